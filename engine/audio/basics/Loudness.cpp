@@ -1,0 +1,60 @@
+#include "engine/audio/basics/Loudness.h"
+
+#include "engine/audio/basics/Decibels.h"
+#include "engine/audio/basics/Sound.h"
+
+#include <algorithm>
+
+namespace
+{
+/// One of the two filters of ITU-R BS.1770, which weigh tones as ears do; the numbers are for 44.1 kHz.
+struct Weighing
+{
+    double b0, b1, b2, a1, a2;
+    double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+
+    double Next(double x)
+    {
+        const double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+        x2 = x1, x1 = x, y2 = y1, y1 = y;
+        return y;
+    }
+};
+}
+
+float LoudnessOf(const std::vector<float>& samples, int channels, float window)
+{
+    const size_t frames = samples.size() / channels;
+    std::vector<double> power(frames + 1);
+    for (int channel = 0; channel < channels; ++channel)
+    {
+        Weighing head = {1.5308412300, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};
+        Weighing low = {1.0, -2.0, 1.0, -1.9891696736, 0.9891990357};
+        for (size_t i = 0; i < frames; ++i)
+        {
+            const double weighed = low.Next(head.Next(samples[i * channels + channel]));
+            power[i + 1] += weighed * weighed;
+        }
+    }
+    for (size_t i = 0; i < frames; ++i)
+        power[i + 1] += power[i];
+
+    const size_t length = static_cast<size_t>(window * SampleRate);
+    double loudest = 0;
+    for (size_t i = 0; i <= frames; ++i)
+        loudest = std::max(loudest, power[i] - power[i > length ? i - length : 0]);
+    return DecibelsOfFactor(static_cast<float>(std::sqrt(loudest / static_cast<double>(length))));
+}
+
+void SetLoudness(std::vector<float>& samples, int channels, float window, float loudness, float highestPeak)
+{
+    float peak = 0;
+    for (const float sample : samples)
+        peak = std::max(peak, std::fabs(sample));
+    if (peak == 0)
+        return;
+    const float wanted = FactorOfDecibels(loudness - LoudnessOf(samples, channels, window));
+    const float factor = std::min(wanted, FactorOfDecibels(highestPeak) / peak);
+    for (float& sample : samples)
+        sample *= factor;
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/audio/basics/Sound.h"
+#include "engine/audio/effects/EffectRecipe.h"
+
+/// What a recipe sounds like. The same recipe always gives the same samples.
+SoundRef MakeEffect(const EffectRecipe& recipe);

@@ -1,0 +1,380 @@
+#include "engine/data/Describe.h"
+
+#include "engine/data/Json.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <filesystem>
+#include <variant>
+
+namespace
+{
+class Reader : public Description
+{
+public:
+    Reader(const Json& json, const std::string& file) : root(json), here(&json), file(file) {}
+
+    void ReadAll(void* value, DescribeAt describe)
+    {
+        describe(*this, value);
+        for (std::size_t i = 0; i < references.size(); ++i)  // reading one may add others
+        {
+            const Reference reference = references[i];
+            home = reference.home;
+            Go(*reference.json, reference.value, reference.read);
+        }
+    }
+
+    void VisitField(std::string_view name, void* value, DescribeAt describe) override
+    {
+        const auto found = here->find(name);
+        if (found == here->end())
+            return;
+        known.push_back(&*found);
+        Go(*found, value, describe);
+    }
+    void VisitItem(std::size_t index, void* item, DescribeAt describe) override { Go((*here)[index], item, describe); }
+
+    void Visit(bool& value) override { Get(value, here->is_boolean(), "true or false"); }
+    void Visit(int& value) override
+    {
+        const bool isWhole = here->is_number_integer() && here->get<double>() == static_cast<int>(here->get<double>());
+        Get(value, isWhole, "a whole number");
+    }
+    void Visit(float& value) override { Get(value, here->is_number(), "a number"); }
+    void Visit(std::string& value) override { Get(value, here->is_string(), "a text"); }
+
+    void VisitEnumerator(int& value, std::string_view names) override
+    {
+        if (here->is_number())
+            return Visit(value);
+        std::string name;
+        Visit(name);
+        const std::size_t first = names.rfind("values = ");
+        const std::size_t found = names.find("::" + name + ',', first);
+        if (found == names.npos)
+            return ReportFault("has no value \"" + name + '"');
+        value = static_cast<int>(std::count(names.begin() + first, names.begin() + found, ','));
+    }
+
+    void VisitRecord(void* value, DescribeAt describe) override
+    {
+        if (!here->is_object())
+            return ReportFault("must be a record");
+        const std::size_t outer = known.size();
+        describe(*this, value);
+        for (const auto& [name, member] : here->items())
+            if (std::find(known.begin() + outer, known.end(), &member) == known.end())
+                ReportFault("has no field \"" + name + '"');
+        known.resize(outer);
+    }
+
+    void VisitReference(void* value, const Pointing& pointing) override
+    {
+        references.push_back({here, home, value, pointing.read});
+    }
+
+    bool BeginList(std::size_t& size) override
+    {
+        size = here->is_array() ? here->size() : 0;
+        if (!here->is_array())
+            ReportFault("must be a list");
+        return true;
+    }
+
+    bool BeginMap(std::vector<std::string>& names) override
+    {
+        names.clear();
+        if (!here->is_object())
+            ReportFault("must be a record");
+        else
+            for (const auto& [name, member] : here->items())
+                names.push_back(name);
+        knownBefore.push_back(known.size());
+        return true;
+    }
+    void EndMap() override
+    {
+        known.resize(knownBefore.back());
+        knownBefore.pop_back();
+    }
+
+    bool IsText() const override { return here->is_string(); }
+    bool IsList() const override { return here->is_array(); }
+
+    void ReportFault(const std::string& fault) override
+    {
+        std::string way = file + ':';
+        if (root.is_structured())
+            FindWay(root, way);
+        ReportDataFault(way + ' ' + fault);
+    }
+
+private:
+    void Go(const Json& json, void* value, DescribeAt describe)
+    {
+        const Json* outer = std::exchange(here, &json);
+        describe(*this, value);
+        here = outer;
+    }
+
+    template <class T> void Get(T& value, bool fits, const std::string& expected)
+    {
+        if (fits)
+            value = here->get<T>();
+        else
+            ReportFault("must be " + expected);
+    }
+
+    /// Appends the way from that value to this place, in which items go by their name or class.
+    bool FindWay(const Json& from, std::string& way) const
+    {
+        const std::size_t length = way.size();
+        for (const auto& [key, item] : from.items())
+        {
+            way = PlaceIn(way, from.is_array() ? NameIn(item, key) : key);
+            if (&item == here || (item.is_structured() && FindWay(item, way)))
+                return true;
+            way.resize(length);
+        }
+        return false;
+    }
+
+    static std::string NameIn(const Json& item, const std::string& key)
+    {
+        for (const char* field : {"name", "class"})
+            if (item.is_object() && item.contains(field) && item[field].is_string())
+                return item[field];
+        return key;
+    }
+
+    struct Reference
+    {
+        const Json* json;
+        Entity* home;
+        void* value;
+        DescribeAt read;
+    };
+
+    const Json& root;
+    const Json* here;
+    std::string file;
+    std::vector<const Json*> known;  // to the records that are being read
+    std::vector<std::size_t> knownBefore;
+    std::vector<Reference> references;
+};
+
+/// Writes text at once: a tree of JSON values would take four times as long.
+class Writer : public Description
+{
+public:
+    void VisitField(std::string_view name, void* value, DescribeAt describe) override
+    {
+        if (json.back() != '{' && json.back() != '[')
+            json += ',';
+        if (!name.empty())
+            json.append(1, '"').append(name).append("\":");
+        describe(*this, value);
+    }
+    void VisitItem(std::size_t, void* item, DescribeAt describe) override { VisitField({}, item, describe); }
+
+    void Visit(bool& value) override { json += value ? "true" : "false"; }
+    void Visit(int& value) override { json += std::to_string(value); }
+    void Visit(float& value) override
+    {
+        char text[32];  // the shortest that reads back to the same number
+        json.append(text, std::to_chars(text, text + sizeof text, std::isfinite(value) ? value : 0.0f).ptr);
+    }
+    void Visit(std::string& value) override
+    {
+        const auto isSimple = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+        if (std::ranges::all_of(value, isSimple))
+            json.append(1, '"').append(value).append(1, '"');
+        else
+            json += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+    }
+    void VisitEnumerator(int& value, std::string_view) override { Visit(value); }
+    void VisitRecord(void* value, DescribeAt describe) override
+    {
+        json += '{';
+        describe(*this, value);
+        json += '}';
+    }
+    void VisitReference(void*, const Pointing&) override { json += "null"; }
+    bool BeginList(std::size_t&) override { return json += '[', false; }
+    void EndList() override { json += ']'; }
+    bool BeginMap(std::vector<std::string>&) override { return json += '{', false; }
+    void EndMap() override { json += '}'; }
+
+    std::string json;
+};
+
+/// What a copy takes from its original, in the order of their common description.
+using Copied = std::variant<bool, int, float, std::string, std::size_t, std::vector<std::string>, const void*>;
+
+/// Notes what the original holds.
+class Original : public Description
+{
+public:
+    void VisitField(std::string_view, void* value, DescribeAt describe) override { describe(*this, value); }
+    void VisitItem(std::size_t, void* item, DescribeAt describe) override { describe(*this, item); }
+    void VisitRecord(void* value, DescribeAt describe) override { describe(*this, value); }
+    void Visit(bool& value) override { notes.push_back(value); }
+    void Visit(int& value) override { notes.push_back(value); }
+    void Visit(float& value) override { notes.push_back(value); }
+    void Visit(std::string& value) override { notes.push_back(value); }
+    void VisitEnumerator(int& value, std::string_view) override { notes.push_back(value); }
+    void VisitReference(void* value, const Pointing&) override { notes.push_back(static_cast<const void*>(value)); }
+    bool BeginList(std::size_t& size) override { return notes.push_back(size), false; }
+    bool BeginMap(std::vector<std::string>& names) override { return notes.push_back(names), false; }
+
+    std::vector<Copied> notes;
+};
+
+/// Fills the copy from those notes.
+template <class AddReference> class Copier : public Description
+{
+public:
+    Copier(std::vector<Copied>& notes, AddReference addReference) : next(notes.data()), addReference(addReference) {}
+
+    void VisitField(std::string_view, void* value, DescribeAt describe) override { describe(*this, value); }
+    void VisitItem(std::size_t, void* item, DescribeAt describe) override { describe(*this, item); }
+    void VisitRecord(void* value, DescribeAt describe) override { describe(*this, value); }
+    void Visit(bool& value) override { Take(value); }
+    void Visit(int& value) override { Take(value); }
+    void Visit(float& value) override { Take(value); }
+    void Visit(std::string& value) override { Take(value); }
+    void VisitEnumerator(int& value, std::string_view) override { Take(value); }
+    void VisitReference(void* value, const Pointing& pointing) override
+    {
+        const void* from = nullptr;
+        Take(from);
+        addReference(value, from, pointing.copy);
+    }
+    bool BeginList(std::size_t& size) override { return Take(size), true; }
+    bool BeginMap(std::vector<std::string>& names) override { return Take(names), true; }
+
+private:
+    template <class T> void Take(T& value) { value = std::move(std::get<T>(*next++)); }
+
+    Copied* next;
+    AddReference addReference;
+};
+
+std::map<std::string, Entity* (*)()>& GetCreators()
+{
+    static std::map<std::string, Entity* (*)()> creators;
+    return creators;
+}
+}  // namespace
+
+bool KnowClass(const std::string& name, Entity* (*create)()) { return GetCreators().emplace(name, create).second; }
+
+Entity* NewOfClass(const std::string& name)
+{
+    const auto found = GetCreators().find(name);
+    return found != GetCreators().end() ? found->second() : nullptr;
+}
+
+const Asset& GetAsset(const std::string& path, const AssetKind& kind)
+{
+    static std::map<std::pair<std::string, DescribeAt>, Asset> records;
+    static std::map<std::string, Asset> entities;  // whatever class asks for them
+    Asset& asset = kind.getEntity ? entities[path] : records[{path, kind.describe}];
+    if (asset.value || !std::filesystem::is_regular_file(path))
+        return asset;
+    const std::string json = TextOfFile(path);
+    if (json.empty())
+        return asset;
+    asset.value = kind.make();  // known from now on, for assets may point to each other
+    ReadJson(json, path, asset.value.get(), kind.describe);
+    if (kind.getEntity)
+        asset.entity = kind.getEntity(asset.value.get());
+    return asset;
+}
+
+DescribedCopy::DescribedCopy(void* to, void* from, DescribeAt describe)
+{
+    Original original;
+    describe(original, from);
+    const auto addReference = [this](void* to, const void* from, auto copy) { references.push_back({to, from, copy}); };
+    Copier copier(original.notes, addReference);
+    describe(copier, to);
+}
+
+void DescribedCopy::CopyReferences(const Twins& twins) const
+{
+    for (const Reference& reference : references)
+        reference.copy(reference.to, reference.from, twins);
+}
+
+void Describe(Description& description, Color& color)
+{
+    if (!description.IsText())
+        return description.VisitRecord(&color,
+                                       [](Description& description, void* value)
+                                       {
+                                           Color& color = *static_cast<Color*>(value);
+                                           DescribeFields(description, color, "r, g, b, a", color.r, color.g, color.b,
+                                                          color.a);
+                                       });
+    std::string hex;
+    description.Visit(hex);
+    unsigned value = 0;
+    const char* const end = hex.data() + hex.size();
+    const bool isRead = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
+    if (!isRead || (hex.size() != 7 && hex.size() != 9))
+        return description.ReportFault("must be a colour such as \"#FF8000\"");
+    if (hex.size() == 7)
+        value = value << 8 | 0xFF;
+    color = {(value >> 24) / 255.0f, (value >> 16 & 0xFF) / 255.0f, (value >> 8 & 0xFF) / 255.0f,
+             (value & 0xFF) / 255.0f};
+}
+
+void DescribeVector(Description& description, float* values, int size)
+{
+    if (description.IsList())
+    {
+        std::size_t given = 0;
+        description.BeginList(given);
+        if (given != static_cast<std::size_t>(size))
+            return description.ReportFault("must be a list of " + std::to_string(size) + " numbers");
+        for (int i = 0; i < size; ++i)
+            description.VisitItem(i, values + i, DescribeAs<float>);
+        return description.EndList();
+    }
+    struct Vector
+    {
+        float* values;
+        int size;
+    } vector{values, size};
+    description.VisitRecord(&vector,
+                            [](Description& description, void* value)
+                            {
+                                const Vector& vector = *static_cast<Vector*>(value);
+                                for (int i = 0; i < vector.size; ++i)
+                                    description.VisitField({&"xyzw"[i], 1}, vector.values + i, DescribeAs<float>);
+                            });
+}
+
+std::string_view TakeName(std::string_view& names)
+{
+    const std::string_view name = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(names.size(), names.find_first_not_of(", ", name.size())));
+    return name;
+}
+
+void ReadJson(const std::string& json, const std::string& file, void* value, DescribeAt describe)
+{
+    const Json parsed = ParseJson(json, file);
+    if (!parsed.is_null())
+        Reader(parsed, file).ReadAll(value, describe);
+}
+
+std::string WriteJson(void* value, DescribeAt describe)
+{
+    Writer writer;
+    describe(writer, value);
+    return writer.json;
+}

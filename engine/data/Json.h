@@ -1,0 +1,13 @@
+#pragma once
+#include <nlohmann/json.hpp>
+#include <string>
+
+// Only the sources of this folder know the JSON library.
+
+using Json = nlohmann::ordered_json;
+
+/// JSON with comments. What cannot be read is reported, and gives nothing.
+Json ParseJson(const std::string& text, const std::string& file);
+
+/// "data/look/food.json:" and "recipes" make "data/look/food.json: recipes"; further steps are parted by "/".
+std::string PlaceIn(const std::string& place, const std::string& step);

@@ -1,0 +1,152 @@
+#include "engine/models/SolidMesh.h"
+
+#include <algorithm>
+#include <glm/gtc/constants.hpp>
+
+using namespace glm;
+
+namespace
+{
+/// A point of the outline seen from above: corner middle + outward * radius.
+struct OutlinePoint
+{
+    vec2 cornerMiddle;
+    vec2 outward;
+};
+
+/// A level of the slab seen from the side.
+struct Level
+{
+    float height;
+    float inset;     // how far the outline draws in
+    vec2 direction;  // of the normal: out, up
+};
+}
+
+/// Enough that a curve looks round at arm's length.
+static int SegmentsPerQuarter(float radius)
+{
+    const float limits[] = {0.012f, 0.045f, 0.1f, 0.2f, 0.5f};
+    return 1 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
+}
+
+static int Pieces(float length, float grid)
+{
+    return grid > 0 ? std::max(1, static_cast<int>(std::ceil(length / grid))) : 1;
+}
+
+static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
+{
+    const vec2 corner = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
+    const vec2 corners[] = {{corner.x, corner.y}, {-corner.x, corner.y}, {-corner.x, -corner.y}, {corner.x, -corner.y}};
+
+    std::vector<OutlinePoint> outline;
+    for (int quarter = 0; quarter < 4; ++quarter)
+    {
+        const vec2 here = corners[quarter], next = corners[(quarter + 1) % 4];
+        for (int i = 0; i <= segments; ++i)
+        {
+            const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
+            outline.push_back({here, {cos(angle), sin(angle)}});
+        }
+        const int pieces = Pieces(length(next - here), solid.grid);
+        for (int i = 1; i < pieces; ++i)
+            outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outline.back().outward});
+    }
+    return outline;
+}
+
+static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int topSegments)
+{
+    std::vector<Level> levels;
+    for (int i = 0; i <= bottomSegments; ++i)
+    {
+        const float angle = (static_cast<float>(i) / bottomSegments - 1) * half_pi<float>();
+        const float height = -solid.half.y + solid.bottomEdge * (1 + sin(angle));
+        levels.push_back({height, solid.bottomEdge * (1 - cos(angle)), {cos(angle), sin(angle)}});
+    }
+
+    const float bottom = -solid.half.y + solid.bottomEdge, top = solid.half.y - solid.topEdge;
+    const int pieces = Pieces(top - bottom, solid.grid);
+    for (int i = 1; i < pieces; ++i)
+        levels.push_back({mix(bottom, top, static_cast<float>(i) / pieces), 0, {1, 0}});
+
+    for (int i = 0; i <= topSegments; ++i)
+    {
+        const float angle = static_cast<float>(i) / topSegments * half_pi<float>();
+        levels.push_back(
+            {top + solid.topEdge * sin(angle), solid.topEdge * (1 - cos(angle)), {cos(angle), sin(angle)}});
+    }
+    return levels;
+}
+
+/// From the plain slab to its final shape: stretched, tapered and leaning.
+static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 position, vec3 normal)
+{
+    position *= solid.stretch;
+    normal /= solid.stretch;
+    const float height = 2 * solid.half.y * solid.stretch.y;
+    const float rise = position.y / height + 0.5f;
+    const vec2 taper = mix(vec2(1), solid.topScale, rise);
+
+    const vec2 safeTaper = max(taper, vec2(0.02f));
+    const vec2 slope = (vec2(position.x, position.z) * (solid.topScale - vec2(1)) + solid.lean) / height;
+    vec3 bent{normal.x / safeTaper.x, 0, normal.z / safeTaper.y};
+    bent.y = normal.y - slope.x * bent.x - slope.y * bent.z;
+
+    const vec3 shaped{position.x * taper.x + solid.lean.x * rise, position.y,
+                      position.z * taper.y + solid.lean.y * rise};
+    Vertex vertex;
+    vertex.position = vec3(solid.place * vec4(shaped, 1));
+    vertex.normal = normalize(normalTurn * bent);
+    return vertex;
+}
+
+void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
+{
+    const bool isBall = solid.stretch != vec3(1);
+    const auto segments = [&](float radius)
+    {
+        const bool usesOwnDetail = solid.detail > 0 && (isBall || radius > 0.05f);
+        // Who asks for detail, as heads do, keeps more of it in the distance.
+        const int count = usesOwnDetail ? static_cast<int>(std::lround(solid.detail * std::sqrt(detail)))
+                                        : SegmentsPerQuarter(radius * detail);
+        return std::max(count, isBall ? 2 : 1);
+    };
+    const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
+
+    const std::vector<OutlinePoint> outline = Outline(solid, segments(solid.cornerRadius * size));
+    const std::vector<Level> levels = Levels(solid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
+
+    const mat3 normalTurn = transpose(mat3(solid.toLocal));
+    const auto addVertex = [&](vec3 position, vec3 normal)
+    {
+        mesh.vertices.push_back(ShapeVertex(solid, normalTurn, position, normal));
+        mesh.vertices.back().paint = paint;
+    };
+
+    const uint32_t first = mesh.vertices.size(), around = outline.size();
+    for (const Level& level : levels)
+        for (const OutlinePoint& point : outline)
+        {
+            const vec2 beside = point.cornerMiddle + point.outward * (solid.cornerRadius - level.inset);
+            addVertex({beside.x, level.height, beside.y},
+                      {point.outward.x * level.direction.x, level.direction.y, point.outward.y * level.direction.x});
+        }
+    const uint32_t bottom = mesh.vertices.size(), top = bottom + 1;
+    addVertex({0, -solid.half.y, 0}, {0, -1, 0});
+    addVertex({0, solid.half.y, 0}, {0, 1, 0});
+
+    const uint32_t lastLevel = first + (levels.size() - 1) * around;
+    for (uint32_t i = 0; i < around; ++i)
+    {
+        const uint32_t next = (i + 1) % around;
+        for (uint32_t row = first; row < lastLevel; row += around)
+        {
+            AddTriangle(mesh, row + i, row + next, row + around + next);
+            AddTriangle(mesh, row + i, row + around + next, row + around + i);
+        }
+        AddTriangle(mesh, bottom, first + i, first + next);
+        AddTriangle(mesh, top, lastLevel + i, lastLevel + next);
+    }
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/models/Model.h"
+#include "engine/people/Skeleton.h"
+
+#include <memory>
+
+/// Somebody ready to be drawn: shared meshes and own colours. Parts that clothes hide are null.
+struct Person
+{
+    BodySize size;
+    std::array<const Model*, static_cast<size_t>(BodyPart::Count)> standing{};
+    std::array<const Model*, static_cast<size_t>(BodyPart::Count)> seated{};  // skirts fold
+    std::string face;
+    std::vector<Paint> paints;
+    Slots colors;
+};
+
+/// Turns looks into meshes. People who wear the same share them, whatever their colours and sizes,
+/// so a crowd costs no more building than its clothes.
+class Wardrobe
+{
+public:
+    void Read(const DataNode& data, const PaintBook& paintBook);
+
+    /// The first person in new clothes takes some milliseconds, later ones next to nothing.
+    Person Dress(const PersonLook& look);
+
+    /// A face by name, to be drawn in the place of the head. Unknown names give the smile.
+    const Model* Face(const std::string& name) const;
+    const Joints& BodyJoints() const { return joints; }
+    bool HasPiece(const std::string& name) const { return pieces.count(name) > 0; }
+
+private:
+    struct Piece
+    {
+        std::map<BodyPart, Recipe> recipes;
+        std::vector<BodyPart> hides;
+    };
+
+    Piece ReadPiece(const DataNode& data);
+
+    /// Faces are meshes of their own, so that people can blink and laugh.
+    void ReadFaces(const DataNode& faceData, const DataNode& featureData);
+    const Model* PartFor(BodyPart part, const std::vector<const std::string*>& wear);
+    std::vector<Solid> Neighbours(BodyPart part) const;
+
+    const PaintBook* paints = nullptr;
+    PaintWords words;  // one list for all parts, so that one row of paints colours a whole person
+    Slots usualColors;
+    Joints joints;
+    std::map<std::string, Piece> pieces;
+    std::map<std::string, float> stepLengths;
+    std::map<std::string, std::unique_ptr<Model>> parts;
+    std::map<std::string, std::unique_ptr<Model>> faces;
+};

@@ -1,0 +1,169 @@
+#include "engine/render/GlyphAtlas.h"
+
+#include <algorithm>
+#include <epoxy/gl.h>
+#include <ft2build.h>
+#include <stdexcept>
+#include FT_FREETYPE_H
+
+static constexpr int PictureGap = 10;  // or neighbours bleed in when pictures shrink
+
+struct GlyphAtlas::Fonts
+{
+    FT_Library library = nullptr;
+    FT_Face text = nullptr;
+    FT_Face pictures = nullptr;
+};
+
+std::u32string LettersOf(const std::string& utf8)
+{
+    std::u32string letters;
+    for (size_t i = 0; i < utf8.size();)
+    {
+        const uint8_t first = utf8[i++];
+        const int more = first < 0x80 ? 0 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
+        char32_t letter = more == 0 ? first : first & (0x3F >> more);
+        for (int k = 0; k < more && i < utf8.size(); ++k)
+            letter = letter << 6 | (utf8[i++] & 0x3F);
+        constexpr char32_t ShowAsPicture = 0xFE0F;  // follows some emoji and draws nothing
+        if (letter != ShowAsPicture)
+            letters += letter;
+    }
+    return letters;
+}
+
+GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFont)
+    : fonts(std::make_unique<Fonts>()), pixels(Size * Size * 4)
+{
+    FT_Init_FreeType(&fonts->library);
+    if (FT_New_Face(fonts->library, textFont.c_str(), 0, &fonts->text))
+        throw std::runtime_error(textFont + ": cannot be opened");
+    if (FT_New_Face(fonts->library, pictureFont.c_str(), 0, &fonts->pictures))
+        throw std::runtime_error(pictureFont + ": cannot be opened");
+    FT_Select_Size(fonts->pictures, 0);  // the only size it has
+
+    Clear();
+}
+
+void GlyphAtlas::Clear()
+{
+    glyphs.clear();
+    std::fill(pixels.begin(), pixels.end(), 0);
+    for (int y = 0; y < 6; ++y)
+        std::fill_n(pixels.begin() + y * Size * 4, 6 * 4, 255);  // the white point
+    pen = {8, 0};
+    rowHeight = 8;
+    isChanged = true;
+    isFull = false;
+}
+
+void GlyphAtlas::MakeRoom()
+{
+    if (isFull)
+        Clear();
+}
+
+GlyphAtlas::~GlyphAtlas()
+{
+    FT_Done_FreeType(fonts->library);
+    if (texture)
+        glDeleteTextures(1, &texture);
+}
+
+glm::vec2 GlyphAtlas::WhitePoint() { return glm::vec2(3.0f / Size); }
+
+bool GlyphAtlas::FindRoom(glm::ivec2 size)
+{
+    if (pen.x + size.x > Size)
+    {
+        pen = {8, pen.y + rowHeight};
+        rowHeight = 8;
+    }
+    isFull = isFull || pen.y + size.y > Size;
+    return pen.y + size.y <= Size;
+}
+
+Glyph GlyphAtlas::AddPhoto(glm::ivec2 size, const std::vector<uint8_t>& photo)
+{
+    Glyph glyph;
+    if (!FindRoom(size + PictureGap))
+        return glyph;
+    const glm::ivec2 corner = pen + PictureGap / 2;
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+        {
+            const uint8_t* source = &photo[((size.y - 1 - y) * size.x + x) * 3];
+            uint8_t* pixel = &pixels[((corner.y + y) * Size + corner.x + x) * 4];
+            std::copy_n(source, 3, pixel);
+            pixel[3] = 255;
+        }
+    pen.x += size.x + PictureGap;
+    rowHeight = std::max(rowHeight, size.y + PictureGap);
+    isChanged = true;
+
+    glyph.isPicture = true;
+    glyph.size = size;
+    glyph.uvLow = glm::vec2(corner) / float(Size);
+    glyph.uvHigh = glm::vec2(corner + size) / float(Size);
+    return glyph;
+}
+
+const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
+{
+    const bool isPicture = letter > 0x2190;
+    const std::pair<char32_t, int> key{letter, isPicture ? 0 : pixelHeight};
+    const auto known = glyphs.find(key);
+    if (known != glyphs.end())
+        return known->second;
+
+    const FT_Face font = isPicture ? fonts->pictures : fonts->text;
+    if (!isPicture)
+        FT_Set_Pixel_Sizes(font, 0, pixelHeight);
+    FT_Load_Char(font, letter, FT_LOAD_RENDER | (isPicture ? FT_LOAD_COLOR : FT_LOAD_TARGET_LIGHT));
+    const FT_Bitmap& bitmap = font->glyph->bitmap;
+    const int width = bitmap.width, height = bitmap.rows;
+
+    const int gap = isPicture ? PictureGap : 3;
+    if (!FindRoom({width + gap, height + gap}))
+    {
+        static const Glyph blank;
+        return blank;
+    }
+
+    const glm::ivec2 corner = pen + gap / 2;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+        {
+            uint8_t* pixel = &pixels[((corner.y + y) * Size + corner.x + x) * 4];
+            const uint8_t* source = bitmap.buffer + y * bitmap.pitch + x * (isPicture ? 4 : 1);
+            for (int channel = 0; channel < 4; ++channel)
+                pixel[channel] = isPicture ? source[channel < 3 ? 2 - channel : 3] : *source;  // from BGRA
+        }
+    pen.x += width + gap;
+    rowHeight = std::max(rowHeight, height + gap);
+    isChanged = true;
+
+    Glyph glyph;
+    glyph.isPicture = isPicture;
+    glyph.size = {width, height};
+    glyph.uvLow = glm::vec2(corner) / float(Size);
+    glyph.uvHigh = glm::vec2(corner + glm::ivec2(width, height)) / float(Size);
+    glyph.offset = {font->glyph->bitmap_left, font->glyph->bitmap_top};
+    glyph.advance = isPicture ? width : font->glyph->advance.x / 64.0f;
+    return glyphs[key] = glyph;
+}
+
+void GlyphAtlas::Bind(int textureUnit)
+{
+    glActiveTexture(GL_TEXTURE0 + textureUnit);
+    if (!texture)
+        glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    if (!isChanged)
+        return;
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Size, Size, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 4);
+    isChanged = false;
+}

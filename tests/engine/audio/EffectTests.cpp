@@ -1,0 +1,97 @@
+#include "engine/audio/effects/EffectMaker.h"
+#include "engine/audio/effects/EffectShelf.h"
+#include "engine/audio/effects/RecipeReader.h"
+#include "engine/audio/measuring/Measures.h"
+#include "tests/DataFaults.h"
+
+#include <gtest/gtest.h>
+
+/// The real effects of the game.
+class Effects : public testing::Test
+{
+protected:
+    static void SetUpTestSuite() { shelf.Fill("data/sound"); }
+
+    static inline EffectShelf shelf;
+};
+
+TEST_F(Effects, AreClearAndClean)
+{
+    for (const auto& [name, sound] : shelf.All())
+    {
+        SCOPED_TRACE(name);
+        const Measures measures = Measure(*sound);
+        EXPECT_NEAR(measures.loudness, -20, 5.1f);
+        EXPECT_LE(measures.peak, -0.9f);
+        EXPECT_LT(measures.edge, 0.01f);
+    }
+}
+
+/// Ears are not at hand, but a pop that is long or a thud that is high would be wrong.
+TEST_F(Effects, SoundLikeTheirNames)
+{
+    struct Case
+    {
+        const char* name;
+        float longestSeconds;
+        float lowest, highest;  // hertz of the centre
+    };
+    constexpr Case cases[] = {
+        {"Pickup", 0.25f, 400, 1500},      {"Place", 0.25f, 250, 700},          {"Throw", 0.45f, 600, 2000},
+        {"PunchSwish", 0.3f, 1800, 4500},  {"PunchHit", 0.3f, 60, 350},         {"Poof", 0.4f, 150, 1500},
+        {"click", 0.2f, 1000, 3000},       {"duck", 0.45f, 800, 2500},          {"Fail", 1.8f, 150, 600},
+        {"Notification", 0.8f, 500, 1200}, {"Sell", 0.6f, 2200, 6000},          {"NotPay", 0.6f, 80, 600},
+        {"Quest Mulai", 3.5f, 80, 300},    {"Open Exclusive", 1, 1300, 4000},   {"Buy Lootbox", 0.35f, 60, 300},
+        {"Ch2BossLand", 0.8f, 40, 250},    {"Ch1BossStunned", 1.2f, 2000, 4000}};
+    for (const auto& [name, longestSeconds, lowest, highest] : cases)
+    {
+        SCOPED_TRACE(name);
+        const SoundRef sound = shelf.Find(name);
+        ASSERT_TRUE(sound);
+        EXPECT_LE(sound->Seconds(), longestSeconds);
+        EXPECT_GE(Measure(*sound).centre, lowest);
+        EXPECT_LE(Measure(*sound).centre, highest);
+    }
+}
+
+TEST_F(Effects, CheersGrow)
+{
+    const Measures first = Measure(*shelf.Find("basketCheer1"));
+    const Measures second = Measure(*shelf.Find("basketCheer2"));
+    const Measures third = Measure(*shelf.Find("basketCheer3"));
+    EXPECT_LT(first.seconds, second.seconds);
+    EXPECT_LT(second.seconds, third.seconds);
+    EXPECT_LT(first.loudness, second.loudness);
+    EXPECT_LT(second.loudness, third.loudness);
+}
+
+TEST(EffectRecipes, ReportEachFaultWithItsPlace)
+{
+    const struct
+    {
+        const char* recipe;
+        const char* fault;
+    } cases[] = {
+        {R"({"Pop": {"layers": [{"tone": "sine", "pitch": ["C4", 900]}]}})", ""},
+        {R"({"Pop": {"layers": [{"tone": "sine", "pich": 900}]}})",
+         "pops.json: Pop/layers/0/pich is an unknown field"},
+        {R"({"Pop": {"layers": [{"strike": "stone"}]}})",
+         "pops.json: Pop/layers/0/strike names an unknown solid: stone"},
+        {R"({"Pop": {"layers": [{"tone": "sine", "pitch": ["H4"]}]}})",
+         "pops.json: Pop/layers/0/pitch/0 is no note: H4"},
+        {R"({"Pop": {"layers": [{"at": 1}]}})", "pops.json: Pop/layers/0 needs one of tone"},
+        {R"({"Pop": {}})", "pops.json: Pop has no layers"},
+    };
+    for (const auto& [recipe, fault] : cases)
+    {
+        SCOPED_TRACE(recipe);
+        const auto faults = FaultsOf([&] { ReadRecipes(DataNode::FromText(recipe, "pops.json"), {}); });
+        if (std::string(fault).empty())
+            EXPECT_TRUE(faults.empty()) << faults.front();
+        else
+        {
+            ASSERT_FALSE(faults.empty());
+            EXPECT_EQ(faults.front().rfind(fault, 0), 0u) << faults.front();
+        }
+    }
+}

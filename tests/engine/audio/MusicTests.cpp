@@ -1,0 +1,156 @@
+#include "engine/audio/music/Notation.h"
+#include "engine/audio/music/Orchestra.h"
+#include "engine/audio/music/TuneReader.h"
+#include "tests/DataFaults.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <set>
+
+/// The real tunes of the game.
+class Music : public testing::Test
+{
+protected:
+    Music()
+    {
+        const std::string folder = "data/sound";
+        instruments = ReadInstruments(DataNode::FromFile(folder + "/instruments.json"));
+        for (const auto& file : std::filesystem::directory_iterator(folder + "/tunes"))
+            tunes.push_back(ReadTune(DataNode::FromFile(file.path().string()), instruments));
+    }
+
+    InstrumentBook instruments;
+    std::vector<Tune> tunes;
+};
+
+static bool IsHeardAt(const Note& note, double beat)
+{
+    return note.start <= beat + 0.15 && note.start + note.length > beat + 0.15;  // after a grace note
+}
+
+static bool IsSemitone(int key, int other)
+{
+    const int distance = std::abs(key - other) % 12;
+    return distance == 1 || distance == 11;
+}
+
+/// "tune 65 with F" for each written melody note that rubs against the harmony or another melody on a strong beat.
+static std::vector<std::string> Clashes(const Tune& tune)
+{
+    std::vector<std::string> clashes;
+    for (int beat = 0; beat < tune.Beats(); beat += 2)
+    {
+        std::vector<std::pair<std::string, int>> heard;
+        for (const Chord& chord : tune.chords)
+            if (IsHeardAt({.start = chord.start, .length = chord.length}, beat))
+                for (const int step : {0, chord.third, chord.fifth})
+                    heard.emplace_back("chord", chord.root + step);
+        for (const Part& part : tune.parts)
+            for (const Note& note : part.notes)
+                if (!part.followsChords && !part.instrument->IsKit() && IsHeardAt(note, beat))
+                {
+                    for (const auto& [name, key] : heard)
+                        if (IsSemitone(note.key, key))
+                            clashes.push_back(part.name + " against " + name + " in bar "
+                                              + std::to_string(beat / tune.beatsPerBar + 1) + ", beat "
+                                              + std::to_string(beat % tune.beatsPerBar + 1));
+                    heard.emplace_back(part.name, note.key);
+                }
+    }
+    return clashes;
+}
+
+TEST_F(Music, HasAllTunesInALengthThatDoesNotTire)
+{
+    std::set<std::string> names;
+    for (const Tune& tune : tunes)
+    {
+        SCOPED_TRACE(tune.name);
+        names.insert(tune.name);
+        EXPECT_GE(tune.Seconds(), 45);
+        EXPECT_LE(tune.Seconds(), 90);
+    }
+    EXPECT_EQ(names, (std::set<std::string>{"Menu BGM", "Day BGM", "Night BGM", "Fight Theme", "Horror BGM",
+                                            "Ch2 Ending", "bgmwin"}));
+}
+
+TEST_F(Music, MelodiesAgreeWithTheHarmonyOnStrongBeats)
+{
+    for (const Tune& tune : tunes)
+        if (!tune.chords.empty())  // gamelan has no chords, and rubs as it likes
+            for (const std::string& clash : Clashes(tune))
+                ADD_FAILURE() << tune.name << ": " << clash;
+}
+
+TEST_F(Music, MelodiesCanBeHummed)
+{
+    for (const Tune& tune : tunes)
+        for (const Part& part : tune.parts)
+        {
+            if (part.name != "tune" || tune.name == "Fight Theme")  // nobody hums in a fight
+                continue;
+            SCOPED_TRACE(tune.name);
+            int wideSteps = 0, lowest = 127, highest = 0;
+            for (size_t i = 0; i < part.notes.size(); ++i)
+            {
+                const int step = i == 0 ? 0 : std::abs(part.notes[i].key - part.notes[i - 1].key);
+                EXPECT_LE(step, 12);
+                wideSteps += step > 7;
+                lowest = std::min(lowest, part.notes[i].key);
+                highest = std::max(highest, part.notes[i].key);
+            }
+            EXPECT_LE(wideSteps, static_cast<int>(part.notes.size()) / 10);
+            EXPECT_LE(highest - lowest, 19);  // an octave and a half
+        }
+}
+
+static const std::string SoundFont = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+
+/// From the last frame to the first it must go on as smoothly as everywhere else.
+TEST_F(Music, LoopsWithoutASeam)
+{
+    if (!std::filesystem::exists(SoundFont))
+        GTEST_SKIP() << "no " << SoundFont;
+    for (const Tune& tune : tunes)
+    {
+        SCOPED_TRACE(tune.name);
+        const SoundRef sound = PlayTune(tune, SoundFont);
+        ASSERT_TRUE(sound);
+        const std::vector<int16_t>& samples = sound->samples;
+        const auto step = [&](size_t from, size_t to) { return std::abs(samples[from] - samples[to]); };
+        int largest = 0;
+        for (size_t i = 2; i < samples.size(); ++i)
+            largest = std::max(largest, step(i - 2, i));
+        EXPECT_LT(step(samples.size() - 2, 0), largest / 4);
+        EXPECT_LT(step(samples.size() - 1, 1), largest / 4);
+    }
+}
+
+TEST(Notation, SharesBeatsAndReportsWhatItCannotRead)
+{
+    const auto read = [&](const std::string& line) {
+        return ReadLine(DataNode::FromText('"' + line + '"', "tune.json"), {{"groove", "1 1 1 1"}}, 4);
+    };
+
+    const WrittenLine line = read("5 .3' (13)! 0 | groove*2 | . . 0 0");
+    EXPECT_EQ(line.bars, 4);
+    ASSERT_EQ(line.notes.size(), 12u);
+    EXPECT_DOUBLE_EQ(line.notes[0].length, 1.5);
+    EXPECT_DOUBLE_EQ(line.notes[1].start, 1.5);
+    EXPECT_EQ(line.notes[1].octave, 1);
+    EXPECT_DOUBLE_EQ(line.notes[3].start, 2);  // together with the one before
+    EXPECT_EQ(line.notes[2].strength, 1);
+    EXPECT_DOUBLE_EQ(line.notes.back().length, 3);
+
+    const auto faults = FaultsOf(
+        [&]
+        {
+            read("1 2 3");
+            read("1 2 3 &");
+        });
+    ASSERT_EQ(faults.size(), 2u);
+    EXPECT_EQ(faults[0], "tune.json: has a bar of 3 beats: 1 2 3");
+    EXPECT_EQ(faults[1], "tune.json: has an unknown sign in &");
+}

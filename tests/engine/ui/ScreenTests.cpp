@@ -1,0 +1,50 @@
+#include "engine/render/Renderer.h"
+
+#include <gtest/gtest.h>
+
+using namespace glm;
+
+class ScreenTest : public testing::Test
+{
+protected:
+    /// The corners of everything painted so far.
+    std::pair<vec2, vec2> PaintedArea() const
+    {
+        vec2 low(1e9f), high(-1e9f);
+        for (const ScreenVertex& vertex : painter.Vertices())
+        {
+            low = min(low, vertex.position);
+            high = max(high, vertex.position);
+        }
+        return {low, high};
+    }
+
+    RendererSettings settings;
+    GlyphAtlas glyphs{settings.textFont, settings.pictureFont};
+    ScreenPainter painter{glyphs, {1280, 720}};
+};
+
+TEST_F(ScreenTest, LongTextsStayInTheirPlace)
+{
+    const std::string text = "Penjual telur gulung yang tidak pernah berhenti bercerita tentang 🍳 dan ayamnya";
+    painter.Label(text, {100, 220}, 300, 36, ScreenColors::Ink);
+    painter.Paragraph(text, {100, 200, 300, 70}, 36, ScreenColors::Ink);
+
+    const auto [low, high] = PaintedArea();
+    EXPECT_GE(low.x, 98);
+    EXPECT_LE(high.x, 402);
+    EXPECT_GE(low.y, 196);
+    EXPECT_LE(high.y, 274);
+}
+
+TEST_F(ScreenTest, ClippingCutsOffWhatLiesOutside)
+{
+    painter.BeginClip({100, 100, 50, 50});
+    painter.Box({0, 0, 120, 120}, 10, ScreenColors::Red);
+    painter.Box({300, 300, 50, 50}, 10, ScreenColors::Red);
+
+    const auto [low, high] = PaintedArea();
+    EXPECT_EQ(low, vec2(100));
+    EXPECT_NEAR(high.x, 121, 0.1f);  // a soft edge of one unit
+    EXPECT_EQ(painter.Vertices().size(), 6u);
+}
