@@ -50,4 +50,5 @@ private:
     std::uint32_t id = 0;
 };
 
-std::string NameOf(const std::type_info& type);
+/// "CooldownManager"
+const std::string& NameOf(const std::type_info& type);

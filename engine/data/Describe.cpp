@@ -372,6 +372,18 @@ void ReadJson(const std::string& json, const std::string& file, void* value, Des
         Reader(parsed, file).ReadAll(value, describe);
 }
 
+ParsedJson ParseJsonFile(const std::string& file)
+{
+    const std::string text = TextOfFile(file);
+    auto parsed = std::make_shared<Json>(text.empty() ? Json() : ParseJson(text, file));
+    return parsed->is_null() ? nullptr : parsed;
+}
+
+void ReadJson(const ParsedJson& json, const std::string& file, void* value, DescribeAt describe)
+{
+    Reader(*static_cast<const Json*>(json.get()), file).ReadAll(value, describe);
+}
+
 std::string WriteJson(void* value, DescribeAt describe)
 {
     Writer writer;

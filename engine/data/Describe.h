@@ -124,6 +124,11 @@ void Describe(Description& description, Color& color);
 void ReadJson(const std::string& json, const std::string& file, void* value, DescribeAt describe);
 std::string WriteJson(void* value, DescribeAt describe);
 
+/// JSON that has been parsed, but not read yet. Any thread may do that. Null if it is faulty.
+using ParsedJson = std::shared_ptr<const void>;
+ParsedJson ParseJsonFile(const std::string& file);
+void ReadJson(const ParsedJson& json, const std::string& file, void* value, DescribeAt describe);
+
 template <class T> void FromJson(T& value, const std::string& json, const std::string& file = "json")
 {
     ReadJson(json, file, &value, DescribeAs<T>);

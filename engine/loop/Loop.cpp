@@ -1,0 +1,23 @@
+#include "engine/loop/Loop.h"
+
+#include "engine/scene/Routine.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/World.h"
+#include "engine/time/Time.h"
+
+void Loop::RunFrame(float realSeconds)
+{
+    Time::BeginFrame(realSeconds);
+    Stage::StartComponents();
+    while (Time::BeginPhysicsStep())
+    {
+        Stage::RunPhysicsSteps();
+        RunningRoutine::GoOn(RoutineTurn::PhysicsStep);
+    }
+    Stage::RunFrameSteps();
+    RunningRoutine::GoOn(RoutineTurn::Frame);
+    Stage::RunLateFrameSteps();
+    RunningRoutine::GoOn(RoutineTurn::EndOfFrame);
+    Stage::RemoveDestroyed();
+    World::ChangeScenes();
+}

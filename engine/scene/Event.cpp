@@ -1,0 +1,168 @@
+#include "engine/scene/Describe.h"
+
+/// An operation that hears of an event: added in code or bound by data.
+struct EventBase::Listener
+{
+    void Describe(Description& description);
+    static void ReadArgument(Description& description, void* listener);
+    bool CanTake(const std::type_info* const* told) const;
+    bool Bind(SceneObject& object);
+
+    Ref<Entity> owner;
+    void* receiver = nullptr;
+    Bytes operation{};
+    Call call = nullptr;
+    std::function<void(Arguments)> function;
+
+    Ref<SceneObject> boundObject;
+    std::string boundName;  // "CooldownManager.StartCooldown", or "SetActive" of the object itself
+    Operation bound{};
+    std::shared_ptr<void> argument;  // without one it takes what the event tells
+};
+
+namespace
+{
+/// Looks for an operation of what describes itself.
+struct OperationFinder : Description
+{
+    void VisitOperation(const Operation& operation) override
+    {
+        if (operation.name == name)
+            found = operation;
+    }
+
+    std::string name;
+    Operation found{};
+};
+}  // namespace
+
+bool EventBase::Listener::Bind(SceneObject& object)
+{
+    const std::size_t dot = boundName.find('.');
+    OperationFinder finder;
+    finder.name = boundName.substr(dot + 1);
+    owner = &object;
+    if (dot == boundName.npos)
+        object.Describe(finder);
+    else
+        for (const auto& component : object.GetComponents())
+            if (NameOf(typeid(*component)) == boundName.substr(0, dot))
+            {
+                component->Describe(finder);
+                owner = component.get();
+            }
+    boundObject = &object;
+    bound = finder.found;
+    return bound.call != nullptr;
+}
+
+void EventBase::Listener::Describe(Description& description)
+{
+    SceneObject* object = nullptr;
+    description.VisitField("object", &object, ReadObject);
+    description.VisitField("call", &boundName, DescribeAs<std::string>);
+    if (!object)
+        return;
+    if (!Bind(*object))
+        return description.ReportFault("finds no operation " + boundName);
+    if (bound.readArgument)
+        description.VisitField("with", this, ReadArgument);
+}
+
+void EventBase::Listener::ReadArgument(Description& description, void* value)
+{
+    auto* listener = static_cast<Listener*>(value);
+    listener->argument = listener->bound.readArgument(description);
+}
+
+bool EventBase::Listener::CanTake(const std::type_info* const* told) const
+{
+    for (auto taken = bound.takes; taken && *taken && !argument; ++taken, ++told)
+        if (!*told || **told != **taken)
+            return false;
+    return true;
+}
+
+void DescribeEvent(Description& description, EventBase& event, const std::type_info* const* told)
+{
+    std::vector<EventBase::Listener> bound;
+    Describe(description, bound);
+    for (EventBase::Listener& listener : bound)
+        if (!listener.CanTake(told))
+            description.ReportFault("must say \"with\" what to call " + listener.boundName);
+        else if (listener.bound.call)
+            event.listeners.push_back(std::make_shared<EventBase::Listener>(std::move(listener)));
+}
+
+void CopyEvent(EventBase& to, const EventBase& from, const Twins& twins)
+{
+    for (const auto& original : from.listeners)
+    {
+        if (original->boundName.empty())
+            continue;
+        auto copy = std::make_shared<EventBase::Listener>(*original);
+        if (const auto twin = twins.find(original->boundObject.Get()); twin != twins.end())
+            copy->Bind(static_cast<SceneObject&>(*twin->second));
+        if (copy->argument)
+            copy->argument = copy->bound.copyArgument(copy->argument, twins);
+        to.listeners.push_back(copy);
+    }
+}
+
+std::vector<std::string> EventBase::GetBound() const
+{
+    std::vector<std::string> names;
+    for (const auto& listener : listeners)
+        if (!listener->boundName.empty())
+            names.push_back(listener->boundName);
+    return names;
+}
+
+void EventBase::Add(Entity* owner, void* receiver, const Bytes& operation, Call call)
+{
+    Listener listener;
+    listener.owner = owner;
+    listener.receiver = receiver;
+    listener.operation = operation;
+    listener.call = call;
+    listeners.push_back(std::make_shared<Listener>(std::move(listener)));
+}
+
+void EventBase::Add(Entity* owner, std::function<void(Arguments)> function)
+{
+    Listener listener;
+    listener.owner = owner;
+    listener.function = std::move(function);
+    listeners.push_back(std::make_shared<Listener>(std::move(listener)));
+}
+
+void EventBase::Remove(void* receiver, const Bytes& operation)
+{
+    for (const auto& listener : listeners)
+        if (listener->receiver == receiver && listener->operation == operation)
+            listener->owner = nullptr;
+}
+
+void EventBase::RemoveAll()
+{
+    for (const auto& listener : listeners)
+        if (listener->boundName.empty())
+            listener->owner = nullptr;
+}
+
+void EventBase::Raise(Arguments arguments)
+{
+    std::erase_if(listeners, [](const auto& listener) { return !listener->owner; });
+    for (const auto& listener : std::vector(listeners))  // a copy, because they may change the list
+    {
+        const void* const own[] = {listener->argument.get()};
+        if (!listener->owner)
+            continue;
+        if (listener->call)
+            listener->call(listener->receiver, listener->operation, arguments);
+        else if (listener->function)
+            listener->function(arguments);
+        else
+            listener->bound.call(listener->bound.object, listener->argument ? own : arguments);
+    }
+}

@@ -1,0 +1,309 @@
+#include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/World.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+DESCRIBE(SceneObject)
+{
+    Entity* const outer = std::exchange(description.home, this);
+    const auto describe = [&]<auto part>(std::string_view name)
+    {
+        const auto call = [](Description& description, void* object)
+        { (static_cast<SceneObject*>(object)->*part)(description); };
+        description.VisitField(name, this, call);
+    };
+
+    describe.operator()<&SceneObject::ReadTemplate>("template");  // first, for the rest says what differs
+    FIELDS(name, tag, layer);
+    description.VisitField("isActive", &isActiveSelf, DescribeAs<bool>);
+    bool isPersistent = scene == Stage::Persistent;
+    description.VisitField("isPersistent", &isPersistent, DescribeAs<bool>);
+    if (isPersistent)
+        scene = Stage::Persistent;
+    description.VisitField("position", &localPosition, DescribeAs<glm::vec3>);
+    const glm::vec3 angles = GetLocalAngles();
+    glm::vec3 rotation = angles;
+    description.VisitField("rotation", &rotation, DescribeAs<glm::vec3>);
+    if (rotation != angles)
+        localRotation = RotationOf(rotation);
+    description.VisitField("scale", &localScale, DescribeAs<glm::vec3>);
+    describe.operator()<&SceneObject::DescribeComponents>("components");
+    describe.operator()<&SceneObject::DescribeChildren>("children");
+    OPERATION(SetActive);
+    description.home = outer;
+}
+
+void SceneObject::ReadTemplate(Description& description)
+{
+    std::string path;
+    description.Visit(path);
+    if (path.empty())
+        return;
+    if (const SceneObject* original = World::GetTemplate(path))
+        Stage::Copy(*original, *this);
+    else
+        description.ReportFault("finds no template \"" + path + '"');
+}
+
+namespace
+{
+/// An entry in a list of parts. What the object has already, from its template, is changed, not added again.
+template <class Part> struct Entry
+{
+    std::vector<std::unique_ptr<Part>>& parts;
+    std::vector<const Part*> described;
+    std::size_t index = 0;
+    bool isFilled = false;  // from data
+
+    template <class IsIt> Part* Find(const IsIt& isIt)
+    {
+        const auto fits = [&](const auto& part)
+        { return std::ranges::count(described, part.get()) == 0 && isIt(*part); };
+        const auto found = isFilled ? std::ranges::find_if(parts, fits) : parts.begin() + index;
+        return found != parts.end() ? found->get() : nullptr;
+    }
+};
+
+template <class Part>
+void DescribeParts(Description& description, std::vector<std::unique_ptr<Part>>& parts, DescribeAt describeEntry)
+{
+    std::size_t size = parts.size();
+    Entry<Part> entry{parts};
+    entry.isFilled = description.BeginList(size);
+    for (entry.index = 0; entry.index < size; ++entry.index)
+        description.VisitItem(entry.index, &entry, describeEntry);
+    description.EndList();
+}
+
+void DescribeComponent(Description& description, void* value)
+{
+    auto& entry = *static_cast<Entry<Component>*>(value);
+    std::string name = entry.isFilled ? "" : NameOf(typeid(*entry.parts[entry.index]));
+    description.VisitField("class", &name, DescribeAs<std::string>);
+    Component* component = entry.Find([&](const Component& known) { return NameOf(typeid(known)) == name; });
+    if (!component)
+    {
+        std::unique_ptr<Entity> made(NewOfClass(name));
+        component = dynamic_cast<Component*>(made.get());
+        if (!component)
+            return description.ReportFault("must have the class of a Component");
+        made.release();
+        entry.parts.emplace_back(component);
+        component->object = static_cast<SceneObject*>(description.home);
+    }
+    entry.described.push_back(component);
+    bool isEnabled = component->IsEnabled();
+    description.VisitField("isEnabled", &isEnabled, DescribeAs<bool>);
+    component->SetEnabled(isEnabled);
+    component->Describe(description);
+}
+}  // namespace
+
+void SceneObject::DescribeComponents(Description& description)
+{
+    const auto describe = [](Description& description, void* entry)
+    { description.VisitRecord(entry, DescribeComponent); };
+    DescribeParts(description, components, describe);
+}
+
+void SceneObject::DescribeChildren(Description& description)
+{
+    const auto describe = [](Description& description, void* entry)
+    {
+        const auto describeChild = [](Description& description, void* value)
+        {
+            auto& entry = *static_cast<Entry<SceneObject>*>(value);
+            std::string name = entry.isFilled ? "" : entry.parts[entry.index]->name;
+            description.VisitField("name", &name, DescribeAs<std::string>);
+            SceneObject* child = entry.Find([&](const SceneObject& known) { return known.name == name; });
+            if (!child)
+                child = entry.parts.emplace_back(std::make_unique<SceneObject>()).get();
+            child->parent = static_cast<SceneObject*>(description.home);
+            entry.described.push_back(child);
+            child->Describe(description);
+        };
+        description.VisitRecord(entry, describeChild);
+    };
+    DescribeParts(description, children, describe);
+}
+
+void SceneObject::SetActive(bool isActiveNow)
+{
+    isActiveSelf = isActiveNow;
+    Stage::UpdateActivity({this});
+}
+
+void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPlace)
+{
+    if (newParent == parent)
+        return;
+    if (newParent && newParent->IsPartOf(*this))
+        return LogError("{} cannot become a part of its own part {}", name, newParent->name);
+
+    const glm::vec3 position = GetPosition();
+    const glm::quat rotation = GetRotation();
+    const glm::vec3 scale = GetWorldScale();
+    Stage::Move(*this, newParent);
+    if (keepsWorldPlace)
+    {
+        localScale = parent ? scale / parent->GetWorldScale() : scale;
+        SetRotation(rotation);
+        SetPosition(position);
+    }
+    Touch();
+    Stage::UpdateActivity({this});
+}
+
+std::size_t SceneObject::GetSiblingIndex() const
+{
+    const auto& siblings = parent ? parent->children : World::GetObjects();
+    return std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin();
+}
+
+void SceneObject::SetSiblingIndex(std::size_t index)
+{
+    if (!parent)
+        return;
+    auto& siblings = parent->children;
+    const auto here = siblings.begin() + GetSiblingIndex();
+    const auto there = siblings.begin() + std::min(index, siblings.size() - 1);
+    if (there < here)
+        std::rotate(there, here, here + 1);
+    else
+        std::rotate(here, here + 1, there + 1);
+}
+
+SceneObject* SceneObject::FindChild(const std::string& path) const
+{
+    const std::size_t slash = path.find('/');
+    const auto child = std::ranges::find(children, path.substr(0, slash), [](const auto& child) { return child->name; });
+    if (child == children.end())
+        return nullptr;
+    return slash == path.npos ? child->get() : (*child)->FindChild(path.substr(slash + 1));
+}
+
+bool SceneObject::IsPartOf(const SceneObject& other) const
+{
+    return this == &other || (parent && parent->IsPartOf(other));
+}
+
+void SceneObject::SetLayerOfAll(int newLayer)
+{
+    layer = newLayer;
+    for (const auto& child : children)
+        child->SetLayerOfAll(newLayer);
+}
+
+Component* SceneObject::AddComponent(std::unique_ptr<Component> component)
+{
+    Component* added = components.emplace_back(std::move(component)).get();
+    added->object = this;
+    if (isActive)
+    {
+        Stage::Create(*added);
+        Stage::UpdateRunning(*added);
+    }
+    return added;
+}
+
+void Component::SetEnabled(bool isEnabledNow)
+{
+    isEnabled = isEnabledNow;
+    Stage::UpdateRunning(*this);
+}
+
+void SceneObject::MakePersistent()
+{
+    if (parent)
+        return parent->MakePersistent();
+    scene = Stage::Persistent;
+}
+
+glm::quat RotationOf(glm::vec3 degrees)
+{
+    const glm::vec3 turn = glm::radians(degrees);
+    return glm::angleAxis(turn.y, glm::vec3(0, 1, 0)) * glm::angleAxis(turn.x, glm::vec3(1, 0, 0))
+           * glm::angleAxis(turn.z, glm::vec3(0, 0, 1));
+}
+
+glm::vec3 AnglesOf(const glm::quat& rotation)
+{
+    const glm::mat3 turned = glm::mat3_cast(rotation);
+    const float sineX = glm::clamp(-turned[2][1], -1.0f, 1.0f);
+    glm::vec3 angles(std::asin(sineX), 0, 0);
+    if (std::abs(sineX) < 0.9999f)
+    {
+        angles.y = std::atan2(turned[2][0], turned[2][2]);
+        angles.z = std::atan2(turned[0][1], turned[1][1]);
+    }
+    else  // looking straight up or down, y and z turn about the same axis
+        angles.y = std::atan2(-turned[0][2], turned[0][0]);
+    angles = glm::degrees(angles);
+    for (int i = 0; i < 3; ++i)
+        if (angles[i] < 0)
+            angles[i] = angles[i] > -0.0001f ? 0 : angles[i] + 360;
+    return angles;
+}
+
+void SceneObject::Touch()
+{
+    isPlaceKnown = false;
+    ++moves;
+    for (const auto& child : children)
+        child->Touch();
+}
+
+const glm::mat4& SceneObject::GetPlace() const
+{
+    if (!isPlaceKnown)
+    {
+        place = glm::mat4_cast(localRotation);
+        for (int i = 0; i < 3; ++i)
+            place[i] *= localScale[i];
+        place[3] = glm::vec4(localPosition, 1);
+        if (parent)
+            place = parent->GetPlace() * place;
+        isPlaceKnown = true;
+    }
+    return place;
+}
+
+glm::quat SceneObject::GetRotation() const { return parent ? parent->GetRotation() * localRotation : localRotation; }
+
+glm::vec3 SceneObject::GetWorldScale() const { return parent ? parent->GetWorldScale() * localScale : localScale; }
+
+void SceneObject::SetLocalPosition(glm::vec3 position)
+{
+    localPosition = position;
+    Touch();
+}
+
+void SceneObject::SetLocalRotation(glm::quat rotation)
+{
+    localRotation = glm::normalize(rotation);
+    Touch();
+}
+
+void SceneObject::SetLocalScale(glm::vec3 scale)
+{
+    localScale = scale;
+    Touch();
+}
+
+void SceneObject::SetPosition(glm::vec3 position)
+{
+    SetLocalPosition(parent ? parent->ToLocal(position) : position);
+}
+
+void SceneObject::SetRotation(glm::quat rotation)
+{
+    SetLocalRotation(parent ? glm::inverse(parent->GetRotation()) * rotation : rotation);
+}
+
+glm::vec3 SceneObject::GetAngles() const { return AnglesOf(GetRotation()); }
+glm::vec3 SceneObject::GetLocalAngles() const { return AnglesOf(localRotation); }
+void SceneObject::SetAngles(glm::vec3 degrees) { SetRotation(RotationOf(degrees)); }
+void SceneObject::SetLocalAngles(glm::vec3 degrees) { SetLocalRotation(RotationOf(degrees)); }

@@ -1,0 +1,20 @@
+#pragma once
+
+/// The clocks of the game. Scaled time and physics follow `scale` and stand still at 0; real time goes on.
+namespace Time
+{
+inline constexpr float PhysicsStep = 0.02f;  // seconds
+inline float scale = 1;
+
+float Delta();        // scaled seconds since the last frame; during a physics step, its length
+float RealDelta();    // seconds since the last frame
+float SmoothDelta();  // scaled, without the jumps of single frames
+
+double Now();      // scaled seconds since the start
+double RealNow();  // seconds since the start
+long Frame();      // number of the frame
+
+// For the loop.
+void BeginFrame(float realSeconds);
+bool BeginPhysicsStep();  // false when no more is due in this frame
+}  // namespace Time

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/Chance.h"
+#include "engine/loop/Loop.h"
+#include "engine/scene/World.h"
+#include "engine/time/Time.h"
+
+#include <gtest/gtest.h>
+
+/// A run of the game without a window, in fixed steps and as fast as it goes. It begins without a scene.
+class GameTest : public testing::Test
+{
+protected:
+    GameTest() { Chance::Seed(1); }
+    ~GameTest() override
+    {
+        World::EndRun();
+        Time::scale = 1;
+    }
+
+    void LoadScene(const std::string& name)
+    {
+        World::LoadScene(name);
+        World::ChangeScenes();
+    }
+
+    void Play(float seconds)
+    {
+        for (int frame = 0; frame < seconds / Time::PhysicsStep - 0.01f; ++frame)
+            Loop::RunFrame(Time::PhysicsStep);
+    }
+    void PlayFrame() { Loop::RunFrame(Time::PhysicsStep); }
+};
