@@ -13,7 +13,7 @@ protected:
     GameTest() { Chance::Seed(1); }
     ~GameTest() override
     {
-        World::EndRun();
+        Loop::EndRun();
         Time::scale = 1;
     }
 

@@ -306,7 +306,7 @@ template <class T> std::shared_ptr<void> ReadArgument(Description& description)
 /// Only a reference differs in the copy of an object, for it may lead to a part of that object.
 template <class T> std::shared_ptr<void> CopyArgument(const std::shared_ptr<void>& argument, const Twins& twins)
 {
-    if constexpr (requires(T value, Description& description) { CopyReference(value, value, twins); })
+    if constexpr (requires(T value, Description & description) { CopyReference(value, value, twins); })
     {
         auto copy = std::make_shared<T>();
         CopyReference(*copy, *static_cast<const T*>(argument.get()), twins);

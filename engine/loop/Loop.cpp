@@ -4,6 +4,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 
 void Loop::RunFrame(float realSeconds)
 {
@@ -16,8 +17,15 @@ void Loop::RunFrame(float realSeconds)
     }
     Stage::RunFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::Frame);
+    Tweens::GoOn();
     Stage::RunLateFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::EndOfFrame);
     Stage::RemoveDestroyed();
     World::ChangeScenes();
+}
+
+void Loop::EndRun()
+{
+    World::EndRun();
+    Tweens::CancelAll();
 }

@@ -5,4 +5,7 @@ namespace Loop
 {
 /// Without a window each frame lasts one physics step.
 void RunFrame(float realSeconds);
+
+/// The game is closed: nothing of it is left, so that another run can begin.
+void EndRun();
 }  // namespace Loop

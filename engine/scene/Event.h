@@ -32,7 +32,8 @@ protected:
 
 private:
     friend void DescribeEvent(Description& description, EventBase& event, const std::type_info* const* told);
-    friend void CopyEvent(EventBase& to, const EventBase& from, const std::unordered_map<const Entity*, Entity*>& twins);
+    friend void CopyEvent(EventBase& to, const EventBase& from,
+                          const std::unordered_map<const Entity*, Entity*>& twins);
     struct Listener;
     std::vector<std::shared_ptr<Listener>> listeners;
 };

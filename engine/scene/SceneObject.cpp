@@ -179,7 +179,8 @@ void SceneObject::SetSiblingIndex(std::size_t index)
 SceneObject* SceneObject::FindChild(const std::string& path) const
 {
     const std::size_t slash = path.find('/');
-    const auto child = std::ranges::find(children, path.substr(0, slash), [](const auto& child) { return child->name; });
+    const auto child =
+        std::ranges::find(children, path.substr(0, slash), [](const auto& child) { return child->name; });
     if (child == children.end())
         return nullptr;
     return slash == path.npos ? child->get() : (*child)->FindChild(path.substr(slash + 1));
@@ -293,10 +294,7 @@ void SceneObject::SetLocalScale(glm::vec3 scale)
     Touch();
 }
 
-void SceneObject::SetPosition(glm::vec3 position)
-{
-    SetLocalPosition(parent ? parent->ToLocal(position) : position);
-}
+void SceneObject::SetPosition(glm::vec3 position) { SetLocalPosition(parent ? parent->ToLocal(position) : position); }
 
 void SceneObject::SetRotation(glm::quat rotation)
 {

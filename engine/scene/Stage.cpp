@@ -89,7 +89,10 @@ void Stage::UpdateActivity(const std::vector<SceneObject*>& changed)
         }
 }
 
-Stage::Objects& Stage::SiblingsOf(const SceneObject& object) { return object.parent ? object.parent->children : objects; }
+Stage::Objects& Stage::SiblingsOf(const SceneObject& object)
+{
+    return object.parent ? object.parent->children : objects;
+}
 
 std::unique_ptr<SceneObject> Stage::TakeOut(const SceneObject& object)
 {

@@ -1,5 +1,5 @@
-#include "engine/data/DataNode.h"
 #include "engine/animation/MotionPlayer.h"
+#include "engine/data/DataNode.h"
 #include "engine/people/Skeleton.h"
 
 #include <gtest/gtest.h>

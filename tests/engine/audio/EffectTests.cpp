@@ -73,8 +73,7 @@ TEST(EffectRecipes, ReportEachFaultWithItsPlace)
         const char* fault;
     } cases[] = {
         {R"({"Pop": {"layers": [{"tone": "sine", "pitch": ["C4", 900]}]}})", ""},
-        {R"({"Pop": {"layers": [{"tone": "sine", "pich": 900}]}})",
-         "pops.json: Pop/layers/0/pich is an unknown field"},
+        {R"({"Pop": {"layers": [{"tone": "sine", "pich": 900}]}})", "pops.json: Pop/layers/0/pich is an unknown field"},
         {R"({"Pop": {"layers": [{"strike": "stone"}]}})",
          "pops.json: Pop/layers/0/strike names an unknown solid: stone"},
         {R"({"Pop": {"layers": [{"tone": "sine", "pitch": ["H4"]}]}})",

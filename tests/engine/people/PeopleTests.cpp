@@ -10,8 +10,7 @@ class People : public testing::Test
 protected:
     People()
     {
-        const auto read = [this](const char* name)
-        { return DataNode::FromFile("data/look/" + std::string(name)); };
+        const auto read = [this](const char* name) { return DataNode::FromFile("data/look/" + std::string(name)); };
         paints.Read(read("paints.json"));
         wardrobe.Read(read("wardrobe.json"), paints);
         crowd.Read(read("crowd.json"));
