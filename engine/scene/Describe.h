@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/data/Describe.h"
 #include "engine/scene/Event.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/World.h"
 
 // For the sources of components. References and events are read when all objects of the file are there.
 
@@ -50,3 +50,5 @@ template <class... Values> void Describe(Description& description, Event<Values.
 
 /// The template of new objects, by its path: {"customer": "people/Customer"}
 void Describe(Description& description, const SceneObject*& original);
+
+void Describe(Description& description, SceneName& scene);

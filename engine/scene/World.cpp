@@ -38,15 +38,20 @@ const Objects* beingRead = nullptr;  // the objects of a file, until all are the
 
 std::string FileOfScene(const std::string& name) { return "data/scenes/" + name + ".json"; }
 
-void BringScene(const std::string& name, const ParsedJson& json)
+Objects ReadObjects(const std::string& name, const ParsedJson& json)
 {
-    loadedScenes.push_back({name, ++lastNumber});
     Objects objects;
     beingRead = &objects;
     ReadJson(json, FileOfScene(name), &objects, DescribeAs<Objects>);
     beingRead = nullptr;
     std::erase(objects, nullptr);  // what could not be read
-    Stage::Add(std::move(objects), nullptr, lastNumber);
+    return objects;
+}
+
+void BringScene(const std::string& name, const ParsedJson& json)
+{
+    loadedScenes.push_back({name, ++lastNumber});
+    Stage::Add(ReadObjects(name, json), nullptr, lastNumber);
 }
 
 void ReplaceScenes(const std::string& name, const ParsedJson& json)
@@ -91,6 +96,12 @@ bool KnowsScene(const std::string& name)
 }  // namespace
 
 bool World::HasScene(const std::string& name) { return std::filesystem::is_regular_file(FileOfScene(name)); }
+
+void World::CheckScene(const std::string& name)
+{
+    if (const ParsedJson json = ParseJsonFile(FileOfScene(name)))
+        ReadObjects(name, json);
+}
 
 void World::LoadScene(const std::string& name)
 {
@@ -263,4 +274,11 @@ void Describe(Description& description, const SceneObject*& original)
     const auto copy = [](void* to, const void* from, const Twins&)
     { *static_cast<const SceneObject**>(to) = *static_cast<const SceneObject* const*>(from); };
     description.VisitReference(&original, {read, copy});
+}
+
+void Describe(Description& description, SceneName& scene)
+{
+    description.Visit(scene.name);
+    if (!scene.name.empty() && !World::HasScene(scene.name))
+        description.ReportFault("finds no scene \"" + scene.name + '"');
 }

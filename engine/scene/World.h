@@ -12,6 +12,14 @@ struct Placing
     std::optional<glm::quat> rotation = {};
 };
 
+/// A text that names a scene. Data that names an unknown one is reported.
+struct SceneName
+{
+    std::string name;
+
+    operator const std::string&() const { return name; }
+};
+
 /// A scene that is being loaded while the game goes on.
 class SceneLoading : public Entity
 {
@@ -25,6 +33,7 @@ namespace World
 {
 // Scenes, by the names of their files. They change at the end of the frame; an unknown one changes nothing.
 bool HasScene(const std::string& name);
+void CheckScene(const std::string& name);      // reads it without bringing it to life, to find faults
 void LoadScene(const std::string& name);  // in place of all others
 Ref<SceneLoading> LoadSceneAsync(const std::string& name);
 void AddScene(const std::string& name);

@@ -1,0 +1,25 @@
+#include "engine/models/ModelView.h"
+#include "engine/scene/World.h"
+#include "tests/DataFaults.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+/// Reads everything in data/ as the game does. What is wrong there is listed with file and place.
+TEST(Content, HasNoFaults)
+{
+    const auto forEachFile = [](const std::string& folder, const auto& read)
+    {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            if (file.path().extension() == ".json")
+                read(std::filesystem::relative(file.path(), folder).replace_extension().string());
+    };
+    const auto readAll = [&]
+    {
+        Looks::Models();
+        forEachFile("data/scenes", World::CheckScene);
+        forEachFile("data/templates", World::GetTemplate);
+    };
+    for (const std::string& fault : FaultsOf(readAll))
+        ADD_FAILURE() << fault;
+}
