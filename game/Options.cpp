@@ -1,0 +1,56 @@
+#include "game/Options.h"
+
+#include <charconv>
+
+const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Indonesian town.
+
+  --scene NAME      begin in that scene
+  --phone           play as on a phone, with touch controls
+  --user-dir DIR    keep saves and settings there
+  --seed N          the same chance every time
+
+For tests and pictures:
+  --frames N        play N frames of 0.02 s without a window, as fast as it goes
+  --picture FILE    write the last of them to a PNG file
+)";
+
+template <class Number> static bool ReadNumber(const std::string& word, Number& number)
+{
+    const char* const end = word.data() + word.size();
+    const auto [rest, error] = std::from_chars(word.data(), end, number);
+    return error == std::errc() && rest == end && number > 0;
+}
+
+Options ReadOptions(const std::vector<std::string>& words)
+{
+    Options options;
+    const auto fail = [&](const std::string& fault)
+    {
+        options.fault = fault;
+        return options;
+    };
+    for (std::size_t i = 0; i < words.size(); ++i)
+    {
+        const std::string& word = words[i];
+        if (word == "--phone")
+            options.isPhone = true;
+        else if (word == "--help" || word == "-h")
+            options.wantsHelp = true;
+        else if (word != "--scene" && word != "--user-dir" && word != "--seed" && word != "--frames"
+                 && word != "--picture")
+            return fail("unknown option " + word);
+        else if (++i == words.size())
+            return fail(word + " needs a value");
+        else if (word == "--scene")
+            options.scene = words[i];
+        else if (word == "--user-dir")
+            options.userFolder = words[i];
+        else if (word == "--picture")
+            options.picture = words[i];
+        else if (!(word == "--seed" ? ReadNumber(words[i], options.seed) : ReadNumber(words[i], options.frames)))
+            return fail(word + " needs a whole number above 0, not " + words[i]);
+    }
+    if (!options.picture.empty() && options.frames == 0)
+        options.frames = 1;
+    return options;
+}

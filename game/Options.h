@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// What the program was started with.
+struct Options
+{
+    std::string scene = "Canteen";
+    std::string userFolder;  // empty = where the system keeps such files
+    std::string picture;     // a PNG file for the last frame
+    unsigned seed = 0;       // 0 = another game each time
+    int frames = 0;          // so many, without a window; 0 = until the player leaves
+    bool isPhone = false;
+    bool wantsHelp = false;
+
+    std::string fault;  // what could not be understood
+};
+
+Options ReadOptions(const std::vector<std::string>& words);
+extern const char* const OptionsHelp;
