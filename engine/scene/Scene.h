@@ -120,9 +120,11 @@ private:
     friend class RunningRoutine;
     friend class Stage;
 
+    void ReadTemplate(Description& description);
+    void DescribePersistence(Description& description);
+    void DescribeRotation(Description& description);
     void DescribeComponents(Description& description);
     void DescribeChildren(Description& description);
-    void ReadTemplate(Description& description);
     glm::vec3 GetWorldScale() const;
     void Touch();
 

@@ -6,34 +6,43 @@
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
+/// An operation of the object that describes one field.
+template <void (SceneObject::*field)(Description&)> static void DescribeField(Description& description, void* object)
+{
+    (static_cast<SceneObject*>(object)->*field)(description);
+}
+
 DESCRIBE(SceneObject)
 {
     Entity* const outer = std::exchange(description.home, this);
-    const auto describe = [&]<auto part>(std::string_view name)
-    {
-        const auto call = [](Description& description, void* object)
-        { (static_cast<SceneObject*>(object)->*part)(description); };
-        description.VisitField(name, this, call);
-    };
-
-    describe.operator()<&SceneObject::ReadTemplate>("template");  // first, for the rest says what differs
+    description.VisitField("template", this, DescribeField<&SceneObject::ReadTemplate>);  // the rest says what differs
     FIELDS(name, tag, layer);
     description.VisitField("isActive", &isActiveSelf, DescribeAs<bool>);
-    bool isPersistent = scene == Stage::Persistent;
-    description.VisitField("isPersistent", &isPersistent, DescribeAs<bool>);
-    if (isPersistent)
-        scene = Stage::Persistent;
+    description.VisitField("isPersistent", this, DescribeField<&SceneObject::DescribePersistence>);
     description.VisitField("position", &localPosition, DescribeAs<glm::vec3>);
-    const glm::vec3 angles = GetLocalAngles();
-    glm::vec3 rotation = angles;
-    description.VisitField("rotation", &rotation, DescribeAs<glm::vec3>);
-    if (rotation != angles)
-        localRotation = RotationOf(rotation);
+    description.VisitField("rotation", this, DescribeField<&SceneObject::DescribeRotation>);
     description.VisitField("scale", &localScale, DescribeAs<glm::vec3>);
-    describe.operator()<&SceneObject::DescribeComponents>("components");
-    describe.operator()<&SceneObject::DescribeChildren>("children");
+    description.VisitField("components", this, DescribeField<&SceneObject::DescribeComponents>);
+    description.VisitField("children", this, DescribeField<&SceneObject::DescribeChildren>);
     OPERATION(SetActive);
     description.home = outer;
+}
+
+void SceneObject::DescribePersistence(Description& description)
+{
+    bool isPersistent = scene == Stage::Persistent;
+    description.Visit(isPersistent);
+    if (isPersistent)
+        scene = Stage::Persistent;
+}
+
+void SceneObject::DescribeRotation(Description& description)
+{
+    const glm::vec3 before = GetLocalAngles();
+    glm::vec3 angles = before;
+    ::Describe(description, angles);
+    if (angles != before)
+        localRotation = RotationOf(angles);
 }
 
 void SceneObject::ReadTemplate(Description& description)
