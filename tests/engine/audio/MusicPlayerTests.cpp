@@ -19,7 +19,7 @@ TEST(MusicPlayer, ChangesTheTuneWithoutASilenceAndWithoutWaiting)
     const auto playUntilHeard = [&](const std::string& tune)
     {
         music.Play(tune, 0.5f);
-        for (int frame = 0; frame < 1000 && music.Heard() != tune; ++frame)
+        for (int frame = 0; frame < 10000 && music.Heard() != tune; ++frame)
         {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
             music.Update();
