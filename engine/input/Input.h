@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/scene/Event.h"
+
 #include <glm/vec2.hpp>
 #include <string>
 #include <vector>
@@ -13,6 +15,7 @@ enum class InputDevice
 };
 
 /// The mouse or a finger, as it was at the moment of an event. Places are pixels, (0, 0) at the bottom left.
+/// While the mouse looks around it tells nothing here.
 struct PointerEvent
 {
     enum Kind
@@ -20,32 +23,41 @@ struct PointerEvent
         Moved,
         Pressed,
         Released,
+        Cancelled,  // let go without being meant: the window lost its focus
         Scrolled
     } kind;
     int pointer = 0;  // 0 = the mouse; each finger has another number
     int button = 0;   // 0 left, 1 right, 2 middle
     glm::vec2 place{0};
-    glm::vec2 scroll{0};  // steps of the wheel
+    glm::vec2 scroll{0};  // steps of the wheel, up and right
 };
 
 /// What the player does, by the names of actions. data/input.json says which keys, buttons and sticks they have.
 namespace Input
 {
-bool IsPressed(const std::string& action);            // now
-bool WasPressedThisFrame(const std::string& action);  // also if it was let go again at once
-bool WasPerformedThisFrame(const std::string& action);
+bool IsPressed(const std::string& action);              // now
+bool WasPressedThisFrame(const std::string& action);    // also if it was let go again at once
+bool WasPerformedThisFrame(const std::string& action);  // pressed, or its value has changed
 bool WasReleasedThisFrame(const std::string& action);
-float GetValue(const std::string& action);
+float GetValue(const std::string& action);  // 0 to 1, or -1 to 1 if it has two ways; a wheel gives steps
 glm::vec2 GetDirection(const std::string& action);
 void Reset(const std::string& action);  // until it is pressed anew
 
 InputDevice GetLastDevice();
+inline Event<InputDevice> deviceChanged;
 
 // For screens.
 const std::vector<PointerEvent>& GetPointerEvents();  // of this frame, in their order
+void SetTyping(bool isTyping);               // while a text box is open; of the keys only Enter and Esc act then
 const std::vector<std::string>& GetTyped();  // letters, and "Backspace", "Delete", "Left", "Right", "Home", "End", ...
+
+// For buttons and sticks on the screen: a control that data/input.json names, such as "Touch/Jump".
+void SetControl(const std::string& control, glm::vec2 value);  // until it is set anew
+void MoveControl(const std::string& control, glm::vec2 way);   // in this frame, as a mouse moves
 
 // For the window and for tests, which press keys with events too.
 void Take(const SDL_Event& event);
+void SetScreenSize(glm::vec2 pixels, float pixelsPerPoint = 1);  // to tell where the pointers are
 void BeginFrame();  // what has been taken since the last one counts for this one
+void EndRun();      // nothing is pressed, and each action has its first bindings
 }  // namespace Input
