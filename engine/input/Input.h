@@ -46,10 +46,15 @@ void Reset(const std::string& action);  // until it is pressed anew
 InputDevice GetLastDevice();
 inline Event<InputDevice> deviceChanged;
 
+/// To look around. Screens set it free, and so does the window when it loses its focus, until the next click there.
+void CaptureMouse(bool isCaptured);
+
 // For screens.
 const std::vector<PointerEvent>& GetPointerEvents();  // of this frame, in their order
 void SetTyping(bool isTyping);               // while a text box is open; of the keys only Enter and Esc act then
 const std::vector<std::string>& GetTyped();  // letters, and "Backspace", "Delete", "Left", "Right", "Home", "End", ...
+
+std::string GetPressedControl();  // in this frame, such as "Keyboard/E", for a screen that waits for a new key
 
 // For buttons and sticks on the screen: a control that data/input.json names, such as "Touch/Jump".
 void SetControl(const std::string& control, glm::vec2 value);  // until it is set anew

@@ -1,5 +1,6 @@
 #include "engine/loop/Loop.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
@@ -8,6 +9,7 @@
 
 void Loop::RunFrame(float realSeconds)
 {
+    Input::BeginFrame();
     Time::BeginFrame(realSeconds);
     Stage::StartComponents();
     while (Time::BeginPhysicsStep())
@@ -28,4 +30,5 @@ void Loop::EndRun()
 {
     World::EndRun();
     Tweens::CancelAll();
+    Input::EndRun();
 }
