@@ -1,3 +1,4 @@
+#include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
 #include "engine/scene/World.h"
 #include "tests/DataFaults.h"
@@ -17,6 +18,7 @@ TEST(Content, HasNoFaults)
     const auto readAll = [&]
     {
         Looks::Models();
+        ReadActions("data/input.json");
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };

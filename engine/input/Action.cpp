@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <optional>
 
 void Describe(Description& description, BindingData& binding)
 {
@@ -116,11 +117,16 @@ std::map<std::string, Action> ReadActions(const std::string& file)
     return {given.begin(), given.end()};
 }
 
+static std::optional<std::map<std::string, Action>> actions;
+
 std::map<std::string, Action>& GetActions()
 {
-    static std::map<std::string, Action> actions = ReadActions("data/input.json");
-    return actions;
+    if (!actions)
+        actions = ReadActions("data/input.json");
+    return *actions;
 }
+
+void ForgetActions() { actions.reset(); }
 
 Action& GetAction(const std::string& name)
 {

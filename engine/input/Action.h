@@ -54,5 +54,6 @@ private:
 };
 
 std::map<std::string, Action> ReadActions(const std::string& file);
-std::map<std::string, Action>& GetActions();  // those of data/input.json
-Action& GetAction(const std::string& name);   // an unknown one does nothing, and the log says so once
+std::map<std::string, Action>& GetActions();  // those of data/input.json, read when they are first asked for
+void ForgetActions();
+Action& GetAction(const std::string& name);  // an unknown one does nothing, and the log says so once

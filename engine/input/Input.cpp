@@ -1,7 +1,6 @@
 #include "engine/input/Input.h"
 
 #include "engine/input/Action.h"
-#include "engine/input/Bindings.h"
 #include "engine/input/Controls.h"
 #include "engine/input/Pointers.h"
 
@@ -253,10 +252,7 @@ void Input::EndRun()
 {
     CaptureMouse(false);
     SetTyping(false);
-    LetGo("");
-    Bindings::RestoreAll();
     pointers = {};
     devices = {};
-    for (auto& [name, action] : GetActions())
-        action.BeginFrame();
+    ForgetActions();
 }
