@@ -372,6 +372,8 @@ void ReadJson(const std::string& json, const std::string& file, void* value, Des
         Reader(parsed, file).ReadAll(value, describe);
 }
 
+bool IsJson(const std::string& text) { return Json::accept(text, /*comments*/ true); }
+
 ParsedJson ParseJsonFile(const std::string& file)
 {
     const std::string text = TextOfFile(file);

@@ -124,6 +124,9 @@ void Describe(Description& description, Color& color);
 void ReadJson(const std::string& json, const std::string& file, void* value, DescribeAt describe);
 std::string WriteJson(void* value, DescribeAt describe);
 
+/// Whether it is whole and without faults, which a file that was cut off is not.
+bool IsJson(const std::string& text);
+
 /// JSON that has been parsed, but not read yet. Any thread may do that. Null if it is faulty.
 using ParsedJson = std::shared_ptr<const void>;
 ParsedJson ParseJsonFile(const std::string& file);
