@@ -1,0 +1,139 @@
+#include "engine/platform/GameWindow.h"
+
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+
+#include <SDL.h>
+#include <array>
+#include <glm/geometric.hpp>
+
+namespace
+{
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+
+bool StartVideo(bool isHidden)
+{
+    if (isHidden)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0)
+        return false;
+
+    // without a display SDL takes this driver unasked, and the player would see nothing
+    const char* const wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const bool hasDisplay = wanted || SDL_GetCurrentVideoDriver() != std::string("offscreen");
+    if (!hasDisplay)
+        SDL_SetError("there is no display");
+    return hasDisplay;
+}
+
+void ChooseOpenGL(bool isES)
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, isES ? SDL_GL_CONTEXT_PROFILE_ES : SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, isES ? 0 : 3);
+}
+
+/// A white plate on orange.
+void DrawIcon()
+{
+    constexpr int size = 64;
+    std::array<std::uint32_t, size * size> pixels;
+    for (int i = 0; i < size * size; ++i)
+    {
+        const glm::vec2 place = glm::vec2(i % size, i / size) + 0.5f - size / 2.0f;
+        const float distance = glm::length(place);
+        const float corner = glm::length(glm::max(glm::abs(place) - 20.0f, 0.0f));
+        const bool isPlate = distance < 22 && (distance < 13 || distance > 15);
+        pixels[i] = corner > 12 ? 0 : isPlate ? 0xFFFFFFFF : 0xFFF08A24;
+    }
+    SDL_Surface* const icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
+void TellScreenSize()
+{
+    int width = 1;
+    SDL_GetWindowSize(window, &width, nullptr);
+    const glm::vec2 size = GameWindow::GetSize();
+    Input::SetScreenSize(size, size.x / width);
+}
+}  // namespace
+
+bool GameWindow::Open(const GameWindowOptions& options)
+{
+    const auto fail = []
+    {
+        LogError("No window can be opened: {}", SDL_GetError());
+        Close();
+        return false;
+    };
+    if (!StartVideo(options.isHidden))
+        return fail();
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the mouse back
+    SDL_StopTextInput();                                  // until there is something to type
+
+    ChooseOpenGL(options.usesOpenGLES);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
+                         | (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
+                              options.size.y, flags);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!context)
+        return fail();
+    SDL_SetWindowMinimumSize(window, options.leastSize.x, options.leastSize.y);
+    DrawIcon();
+    SetVerticalSync(!options.isHidden);
+    TellScreenSize();
+    return true;
+}
+
+void GameWindow::Close()
+{
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER);
+    window = nullptr;
+    context = nullptr;
+}
+
+void GameWindow::TakeEvents()
+{
+    for (SDL_Event event; SDL_PollEvent(&event);)
+    {
+        Input::Take(event);
+        if (event.type == SDL_QUIT)
+            closeRequested.Raise();
+        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            TellScreenSize();
+    }
+}
+
+void GameWindow::Show()
+{
+    SDL_GL_SwapWindow(window);
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_Delay(20);  // nothing else slows the frames down then
+}
+
+glm::ivec2 GameWindow::GetSize()
+{
+    glm::ivec2 size(0);
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return size;
+}
+
+void GameWindow::SetFullScreen(bool isFullScreen)
+{
+    SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void GameWindow::SetVerticalSync(bool isSynced) { SDL_GL_SetSwapInterval(isSynced); }
+
+void GameWindow::RequestClose()
+{
+    SDL_Event event{.type = SDL_QUIT};
+    SDL_PushEvent(&event);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Event.h"
+
+#include <glm/vec2.hpp>
+#include <string>
+
+struct GameWindowOptions
+{
+    std::string title;
+    glm::ivec2 size{1280, 720};
+    glm::ivec2 leastSize{640, 360};
+    bool isFullScreen = false;
+    bool isHidden = false;      // needs no display
+    bool usesOpenGLES = false;  // 3.0, as on phones, in place of OpenGL 3.3 core
+};
+
+/// The window of the program. Its picture is drawn with OpenGL, and what the player does there goes to Input.
+namespace GameWindow
+{
+bool Open(const GameWindowOptions& options);  // false, with the reason in the log, if it cannot
+void Close();
+
+void TakeEvents();  // at the beginning of a frame
+void Show();        // what has been drawn
+
+glm::ivec2 GetSize();  // in pixels, which are finer than the units of the desktop on some displays
+void SetFullScreen(bool isFullScreen);
+void SetVerticalSync(bool isSynced);
+
+/// The player closes the window, the system ends the program, or the game has asked for it.
+inline Event<> closeRequested;
+void RequestClose();
+}  // namespace GameWindow

@@ -1,0 +1,27 @@
+#pragma once
+#include <chrono>
+#include <functional>
+#include <string>
+
+/// What the program runs on.
+namespace Platform
+{
+inline bool isPhone = false;  // chosen when the program starts
+
+std::string GetVersion();
+
+/// Finds data/ from where the program was started or from where it lies, and makes its folder the current one.
+/// Paths that the player has given must be absolute by then. False if there is none.
+bool EnterProgramFolder();
+
+/// Where saves and settings lie: where the system keeps such files, unless the player wants them elsewhere.
+const std::string& GetUserFolder();
+void SetUserFolder(const std::string& folder);
+
+void OpenInBrowser(const std::string& address);
+std::chrono::local_seconds ReadClock();
+
+// Tests put others in their place.
+inline std::function<void(const std::string& address)> openAddress = OpenInBrowser;
+inline std::function<std::chrono::local_seconds()> getLocalTime = ReadClock;
+}  // namespace Platform

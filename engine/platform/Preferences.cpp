@@ -1,0 +1,75 @@
+#include "engine/platform/Preferences.h"
+
+#include "engine/data/DataNode.h"
+#include "engine/data/Describe.h"
+#include "engine/platform/Platform.h"
+#include "engine/platform/StoredFile.h"
+
+#include <charconv>
+
+namespace
+{
+/// Numbers are kept as texts too.
+struct StoredPreferences
+{
+    StoredPreferences()
+    {
+        const DataNode read = DataNode::FromText(file.Read(), "preferences.json");
+        for (const auto& [name, value] : read.Fields())
+            if (value.IsText())
+                texts[name] = value.Text();
+            else
+                value.Report("must be a text, so it is left out");
+    }
+
+    StoredFile file{Platform::GetUserFolder() + "/preferences.json"};
+    std::map<std::string, std::string> texts;
+};
+std::unique_ptr<StoredPreferences> stored;
+
+StoredPreferences& GetStored()
+{
+    if (!stored)
+        stored = std::make_unique<StoredPreferences>();
+    return *stored;
+}
+}  // namespace
+
+bool Preferences::Has(const std::string& name) { return GetStored().texts.contains(name); }
+
+std::string Preferences::GetText(const std::string& name, const std::string& fallback)
+{
+    const auto& texts = GetStored().texts;
+    const auto found = texts.find(name);
+    return found != texts.end() ? found->second : fallback;
+}
+
+int Preferences::GetNumber(const std::string& name, int fallback)
+{
+    const std::string text = GetText(name);
+    int number = fallback;
+    const char* const end = text.data() + text.size();
+    return std::from_chars(text.data(), end, number).ptr == end ? number : fallback;
+}
+
+void Preferences::SetText(const std::string& name, const std::string& text)
+{
+    GetStored().texts[name] = text;
+    GetStored().file.Write(ToJson(GetStored().texts));
+}
+
+void Preferences::SetNumber(const std::string& name, int number) { SetText(name, std::to_string(number)); }
+
+void Preferences::Delete(const std::string& name)
+{
+    if (GetStored().texts.erase(name) != 0)
+        GetStored().file.Write(ToJson(GetStored().texts));
+}
+
+void Preferences::Flush()
+{
+    if (stored)
+        stored->file.Flush();
+}
+
+void Preferences::EndRun() { stored.reset(); }
