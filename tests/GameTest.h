@@ -1,16 +1,22 @@
 #pragma once
 #include "engine/base/Chance.h"
 #include "engine/loop/Loop.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "tests/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
-/// A run of the game without a window, in fixed steps and as fast as it goes. It begins without a scene.
+/// A run of the game without a window, in fixed steps and as fast as it goes. It begins without a scene or a save.
 class GameTest : public testing::Test
 {
 protected:
-    GameTest() { Chance::Seed(1); }
+    GameTest()
+    {
+        Chance::Seed(1);
+        Platform::SetUserFolder(userFolder.path);
+    }
     ~GameTest() override
     {
         Loop::EndRun();
@@ -29,4 +35,6 @@ protected:
             Loop::RunFrame(Time::PhysicsStep);
     }
     void PlayFrame() { Loop::RunFrame(Time::PhysicsStep); }
+
+    const TemporaryFolder userFolder;
 };

@@ -1,6 +1,7 @@
 #include "engine/loop/Loop.h"
 
 #include "engine/input/Input.h"
+#include "engine/platform/Preferences.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
@@ -31,4 +32,5 @@ void Loop::EndRun()
     World::EndRun();
     Tweens::CancelAll();
     Input::EndRun();
+    Preferences::EndRun();
 }

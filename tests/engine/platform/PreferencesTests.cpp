@@ -1,0 +1,38 @@
+#include "engine/platform/Preferences.h"
+
+#include "tests/DataFaults.h"
+#include "tests/GameTest.h"
+
+#include <fstream>
+
+namespace
+{
+class PreferencesTest : public GameTest
+{
+};
+
+TEST_F(PreferencesTest, OutliveTheRun)
+{
+    EXPECT_FALSE(Preferences::Has("rebinds"));
+    Preferences::SetText("rebinds", "\"W\"\n");
+    Preferences::SetNumber("volume", -2'000'000'001);
+    Preferences::SetNumber("language", 1);
+    Preferences::Delete("language");
+    Loop::EndRun();
+    EXPECT_EQ(Preferences::GetText("rebinds"), "\"W\"\n");
+    EXPECT_EQ(Preferences::GetNumber("volume"), -2'000'000'001);
+    EXPECT_FALSE(Preferences::Has("language"));
+    EXPECT_EQ(Preferences::GetNumber("language", 7), 7);
+}
+
+TEST_F(PreferencesTest, OfTheWrongKindAreLeftOutOneByOne)
+{
+    std::filesystem::create_directory(userFolder.path);
+    std::ofstream(userFolder.path + "/preferences.json") << R"({"a": "1", "b": [2], "c": "loud", "d": "4"})";
+    EXPECT_EQ(FaultsOf([] { EXPECT_EQ(Preferences::GetNumber("a"), 1); }),
+              std::vector<std::string>{"preferences.json: b must be a text, so it is left out"});
+    EXPECT_FALSE(Preferences::Has("b"));
+    EXPECT_EQ(Preferences::GetNumber("c", 3), 3);
+    EXPECT_EQ(Preferences::GetNumber("d"), 4);
+}
+}  // namespace
