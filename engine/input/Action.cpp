@@ -51,12 +51,12 @@ void Action::Hold(const std::string& control, glm::vec2 value)
         {
             const bool isPressedAnew = IsPressedBy(value) && !IsPressedBy(binding.held);
             binding.held = value;
-            if (isPressedAnew && binding.given.isStep)
-                moved += binding.given.way;
             if (isPressedAnew)
             {
                 isReset = false;
                 wasPerformed = true;
+                if (binding.given.isStep)
+                    moved += binding.given.way;
             }
             Update();
         }

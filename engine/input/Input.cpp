@@ -80,7 +80,7 @@ void TakeKey(const SDL_KeyboardEvent& event)
     const SDL_Scancode key = event.keysym.scancode;
     const bool endsTyping = key == SDL_SCANCODE_RETURN || key == SDL_SCANCODE_KP_ENTER || key == SDL_SCANCODE_ESCAPE;
     if (!devices.isTyping || endsTyping)
-        return Hold(Controls::OfKey(key), {event.state == SDL_PRESSED, 0});
+        return event.repeat ? void() : Hold(Controls::OfKey(key), {event.state == SDL_PRESSED, 0});
 
     if (event.state != SDL_PRESSED)
         return;
@@ -98,8 +98,6 @@ void TakeKey(const SDL_KeyboardEvent& event)
 
 void TakeMouse(const SDL_Event& event)
 {
-    if (event.button.which == SDL_TOUCH_MOUSEID)
-        return;  // the finger itself is told too
     const bool isPressed = event.type == SDL_MOUSEBUTTONDOWN;
     const bool waitsForMouse = devices.wantsMouse && !devices.hasMouse;
     if (waitsForMouse)

@@ -73,6 +73,7 @@ bool GameWindow::Open(const GameWindowOptions& options)
     if (!StartVideo(options.isHidden))
         return fail();
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the mouse back
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // fingers are told as such
     SDL_StopTextInput();                                  // until there is something to type
 
     ChooseOpenGL(options.usesOpenGLES);
@@ -83,7 +84,8 @@ bool GameWindow::Open(const GameWindowOptions& options)
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context)
         return fail();
-    SDL_SetWindowMinimumSize(window, options.leastSize.x, options.leastSize.y);
+    if (!options.isHidden)  // such a picture has just the size that is asked for
+        SDL_SetWindowMinimumSize(window, options.leastSize.x, options.leastSize.y);
     DrawIcon();
     SetVerticalSync(!options.isHidden);
     TellScreenSize();

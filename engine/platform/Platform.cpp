@@ -33,12 +33,17 @@ bool Platform::EnterProgramFolder()
 const std::string& Platform::GetUserFolder()
 {
     if (userFolder.empty())
-        if (const SdlText folder(SDL_GetPrefPath("", PROGRAM_NAME), SDL_free); folder)
-            userFolder = folder.get();
+    {
+        const SdlText folder(SDL_GetPrefPath("", PROGRAM_NAME), SDL_free);
+        SetUserFolder(folder ? folder.get() : ".");
+    }
     return userFolder;
 }
 
-void Platform::SetUserFolder(const std::string& folder) { userFolder = files::absolute(folder); }
+void Platform::SetUserFolder(const std::string& folder)
+{
+    userFolder = folder.empty() ? "" : files::absolute(folder).string();
+}
 
 void Platform::OpenInBrowser(const std::string& address)
 {

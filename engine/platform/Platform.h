@@ -14,7 +14,7 @@ std::string GetVersion();
 /// Paths that the player has given must be absolute by then. False if there is none.
 bool EnterProgramFolder();
 
-/// Where saves and settings lie: where the system keeps such files, unless the player wants them elsewhere.
+/// For saves and settings: where the system keeps such files, unless another one is set.
 const std::string& GetUserFolder();
 void SetUserFolder(const std::string& folder);
 

@@ -186,7 +186,7 @@ TEST_F(Playing, AnActionThatIsResetWaitsForTheNextPress)
     Input::Reset("Cancel");
     EXPECT_EQ(StateOf("Cancel"), "");
     EXPECT_EQ(StateOf("Menu"), "pressed performed held ");
-    Do({Key(SDL_SCANCODE_ESCAPE)});  // the keyboard repeats it
+    PlayFrame();
     EXPECT_EQ(StateOf("Cancel"), "");
     Do({Key(SDL_SCANCODE_ESCAPE, false), Key(SDL_SCANCODE_ESCAPE)});
     EXPECT_EQ(StateOf("Cancel"), "pressed performed held ");
@@ -270,6 +270,10 @@ TEST_F(Playing, ShortcutsRestWhileTyping)
     EXPECT_EQ(StateOf("Map Screen") + StateOf("Quest Journal"), "");
     EXPECT_EQ(StateOf("Submit"), "pressed performed held ");
     Input::SetTyping(false);
+    SDL_Event stillDown = Key(SDL_SCANCODE_RETURN);
+    stillDown.key.repeat = 1;
+    Do({stillDown});
+    EXPECT_EQ(StateOf("Submit"), "");
     Do({Key(SDL_SCANCODE_J)});
     EXPECT_EQ(StateOf("Quest Journal"), "pressed performed held ");
 }

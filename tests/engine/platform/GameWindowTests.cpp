@@ -13,8 +13,8 @@ struct Program : Entity
 
 TEST(GameWindow, TakesPicturesWithoutADisplayAndTellsWhenItShouldClose)
 {
-    ASSERT_TRUE(GameWindow::Open({.size = {700, 400}, .isHidden = true}));
-    EXPECT_EQ(GameWindow::GetSize(), glm::ivec2(700, 400));
+    ASSERT_TRUE(GameWindow::Open({.size = {320, 200}, .isHidden = true}));
+    EXPECT_EQ(GameWindow::GetSize(), glm::ivec2(320, 200));
     EXPECT_GE(epoxy_gl_version(), 33);
     Program program;
     GameWindow::closeRequested.Add(&program, &Program::Save);
