@@ -56,7 +56,7 @@ private:
         }
     }
 
-    const std::string story = std::string(300'000, 's');
+    const std::string story = std::string(100'000, 's');
     const std::string path;
     const pid_t process;
 };
