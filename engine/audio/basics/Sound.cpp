@@ -3,12 +3,33 @@
 #include <algorithm>
 #include <cmath>
 
-SoundRef MakeSound(const std::vector<float>& samples, int channels)
+Samples ToSamples(const std::vector<float>& waves)
 {
-    auto sound = std::make_shared<Sound>();
-    sound->channels = channels;
-    sound->samples.reserve(samples.size());
-    for (float sample : samples)
-        sound->samples.push_back(static_cast<int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767)));
-    return sound;
+    Samples samples;
+    samples.reserve(waves.size());
+    for (const float wave : waves)
+        samples.push_back(static_cast<int16_t>(std::lround(std::clamp(wave, -1.0f, 1.0f) * 32767)));
+    return samples;
+}
+
+Sound::Sound(SoundGroup group, int channels, std::function<Samples()> make, size_t frames)
+    : group(group), channels(channels), make(std::move(make)), expectedFrames(frames)
+{
+}
+
+void Sound::Make()
+{
+    std::call_once(making,
+                   [this]
+                   {
+                       samples = make();
+                       isMade.store(true, std::memory_order_release);
+                   });
+}
+
+float Sound::Seconds()
+{
+    if (Frames() == 0)
+        Make();
+    return static_cast<float>(Frames()) / SampleRate;
 }

@@ -58,7 +58,7 @@ static void Add(const std::vector<float>& samples, float at, float volume, std::
         mix[start + i] += samples[i] * volume;
 }
 
-static void AddLayer(const Layer& layer, Chance& chance, std::vector<float>& mix)
+static void AddLayer(const Layer& layer, SeededChance& chance, std::vector<float>& mix)
 {
     float at = layer.at;
     for (int time = 0; time < layer.times; ++time)
@@ -87,11 +87,11 @@ static void TrimEnd(std::vector<float>& samples)
         samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
-SoundRef MakeEffect(const EffectRecipe& recipe)
+Samples MakeEffect(const EffectRecipe& recipe)
 {
     constexpr float CommonLoudness = -20, EarSeconds = 0.2f;  // ears judge short sounds over about that long
 
-    Chance chance(recipe.name);
+    SeededChance chance(recipe.name);
     std::vector<float> mix;
     for (const Layer& layer : recipe.layers)
         AddLayer(layer, chance, mix);
@@ -103,5 +103,5 @@ SoundRef MakeEffect(const EffectRecipe& recipe)
 
     SetLoudness(mix, 1, EarSeconds, CommonLoudness + recipe.loud);
     TrimEnd(mix);
-    return MakeSound(mix, 1);
+    return ToSamples(mix);
 }

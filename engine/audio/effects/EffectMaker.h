@@ -3,4 +3,4 @@
 #include "engine/audio/effects/EffectRecipe.h"
 
 /// What a recipe sounds like. The same recipe always gives the same samples.
-SoundRef MakeEffect(const EffectRecipe& recipe);
+Samples MakeEffect(const EffectRecipe& recipe);

@@ -5,13 +5,18 @@
 
 #include <filesystem>
 
-void EffectShelf::Fill(const std::string& dataFolder)
+EffectShelf::EffectShelf(const std::string& dataFolder)
+    : materials(ReadMaterials(DataNode::FromFile(dataFolder + "/materials.json")))
 {
-    const SoundMaterials materials = ReadMaterials(DataNode::FromFile(dataFolder + "/materials.json"));
     for (const auto& file : std::filesystem::directory_iterator(dataFolder + "/effects"))
         for (const EffectRecipe& recipe : ReadRecipes(DataNode::FromFile(file.path().string()), materials))
-            if (!effects.emplace(recipe.name, MakeEffect(recipe)).second)
-                ReportDataFault(file.path().filename().string() + ": " + recipe.name + " exists twice");
+        {
+            const auto make = [recipe] { return MakeEffect(recipe); };
+            const auto effect = std::make_shared<Sound>(SoundGroup::Effects, /*channels*/ 1, make);
+            effect->vary = recipe.vary;
+            if (!effects.emplace(recipe.name, effect).second)
+                ReportDataFault(file.path().string() + ": " + recipe.name + " exists twice");
+        }
 }
 
 SoundRef EffectShelf::Find(const std::string& name) const

@@ -65,7 +65,7 @@ static void MakeTone(const Layer& layer, Phase phase, std::vector<float>& sample
     }
 }
 
-static void MakeNoise(const Layer& layer, std::vector<float>& samples, Chance& chance)
+static void MakeNoise(const Layer& layer, std::vector<float>& samples, SeededChance& chance)
 {
     const float share = layer.grain / SampleRate;
     for (float& sample : samples)
@@ -100,7 +100,7 @@ static void MakeStrike(const Layer& layer, float hertz, std::vector<float>& samp
     }
 }
 
-static void MakeVoice(const Layer& layer, Phase phase, std::vector<float>& samples, Chance& chance)
+static void MakeVoice(const Layer& layer, Phase phase, std::vector<float>& samples, SeededChance& chance)
 {
     if (layer.vowels.empty())
         return;
@@ -124,7 +124,7 @@ static void MakeVoice(const Layer& layer, Phase phase, std::vector<float>& sampl
     }
 }
 
-std::vector<float> MakeSource(const Layer& layer, const Curve& pitch, float pitchFactor, Chance& chance)
+std::vector<float> MakeSource(const Layer& layer, const Curve& pitch, float pitchFactor, SeededChance& chance)
 {
     std::vector<float> samples(static_cast<size_t>(layer.Length() * SampleRate));
     const Phase phase(layer, pitch, pitchFactor, samples.size());

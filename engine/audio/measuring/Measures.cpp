@@ -4,43 +4,40 @@
 #include "engine/audio/basics/Loudness.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <complex>
 #include <numbers>
 
-using Spectrum = std::vector<std::complex<float>>;
+using Frequency = std::complex<float>;
 
-static void Transform(Spectrum& values)
+/// The frequencies in every `stride`th of the samples; `size` is a power of 2.
+static void Transform(const float* samples, size_t stride, Frequency* spectrum, size_t size)
 {
-    const size_t size = values.size();
-    if (size < 2)
-        return;
-    Spectrum even(size / 2), odd(size / 2);
-    for (size_t i = 0; i < size / 2; ++i)
+    if (size == 1)
     {
-        even[i] = values[2 * i];
-        odd[i] = values[2 * i + 1];
+        *spectrum = *samples;
+        return;
     }
-    Transform(even);
-    Transform(odd);
-    for (size_t i = 0; i < size / 2; ++i)
+    const size_t half = size / 2;
+    Transform(samples, 2 * stride, spectrum, half);
+    Transform(samples + stride, 2 * stride, spectrum + half, half);
+    for (size_t i = 0; i < half; ++i)
     {
         const float angle = -2 * std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(size);
-        const std::complex<float> turned = std::polar(1.0f, angle) * odd[i];
-        values[i] = even[i] + turned;
-        values[i + size / 2] = even[i] - turned;
+        const Frequency turned = std::polar(1.0f, angle) * spectrum[i + half];
+        spectrum[i + half] = spectrum[i] - turned;
+        spectrum[i] += turned;
     }
 }
 
 /// The pitch that has half of the energy below it.
-static float CentreOf(const std::vector<float>& mono)
+static float CentreOf(std::vector<float> mono)
 {
-    size_t size = 1;
-    while (size < mono.size())
-        size *= 2;
-    Spectrum spectrum(size);
-    std::copy(mono.begin(), mono.end(), spectrum.begin());
-    Transform(spectrum);
+    const size_t size = std::bit_ceil(mono.size());
+    mono.resize(size);
+    std::vector<Frequency> spectrum(size);
+    Transform(mono.data(), 1, spectrum.data(), size);
 
     const auto energy = [&](size_t i) { return std::norm(spectrum[i]); };
     float all = 0, below = 0;
@@ -55,14 +52,14 @@ static float CentreOf(const std::vector<float>& mono)
 Measures Measure(const Sound& sound)
 {
     std::vector<float> mono(sound.Frames()), all;
-    for (size_t i = 0; i < sound.samples.size(); ++i)
+    for (const int16_t sample : sound.GetSamples())
     {
-        all.push_back(static_cast<float>(sound.samples[i]) / 32768);
-        mono[i / sound.channels] += all.back() / static_cast<float>(sound.channels);
+        all.push_back(static_cast<float>(sample) / 32768);
+        mono[(all.size() - 1) / sound.channels] += all.back() / static_cast<float>(sound.channels);
     }
 
     Measures measures;
-    measures.seconds = sound.Seconds();
+    measures.seconds = static_cast<float>(sound.Frames()) / SampleRate;
     measures.loudness = LoudnessOf(all, sound.channels, 0.2f);
     measures.centre = CentreOf(mono);
     measures.edge = std::max(std::fabs(mono.front()), std::fabs(mono.back()));

@@ -13,4 +13,5 @@ struct Measures
     float edge = 0;      // how far the first and the last sample are from silence
 };
 
+/// The sound must have been made.
 Measures Measure(const Sound& sound);

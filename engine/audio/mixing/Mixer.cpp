@@ -1,124 +1,59 @@
 #include "engine/audio/mixing/Mixer.h"
 
-#include "engine/audio/basics/Decibels.h"
+#include "engine/base/Chance.h"
 
 #include <algorithm>
+#include <cmath>
 
-VoiceId Mixer::Play(const SoundRef& sound, const PlaySettings& settings)
+Mixer::Mixer()
 {
-    ForgetEndedSounds();
-    if (!sound || sound->samples.empty())
-        return 0;
-    if (!commands.Push({.wish = Wish::Play, .voice = lastVoice + 1, .sound = sound.get(), .settings = settings}))
-        return 0;
-    playing[++lastVoice] = sound;
-    return lastVoice;
+    for (size_t i = 0; i < MostVoices; ++i)
+        ended[i] = mix.parts[i].voice = static_cast<VoiceId>(i);  // as if each place had had a voice
+    published.Send(mix);
 }
 
-void Mixer::Stop(VoiceId voice, float fadeSeconds)
+VoiceId Mixer::Play(const SoundRef& sound, const VoiceSettings& settings)
 {
-    Send({.wish = Wish::Stop, .voice = voice, .seconds = fadeSeconds});
+    for (size_t i = 0; i < MostVoices; ++i)
+        if (Part& part = mix.parts[i]; part.voice == ended[i])
+        {
+            const float pitch = sound->vary > 0 ? Chance::Number(1 - sound->vary, 1 + sound->vary) : 1;
+            part = {part.voice + static_cast<VoiceId>(MostVoices), false, pitch, sound.get(), settings};
+            sounds[i] = sound;
+            seconds[i] = 0;
+            return part.voice;
+        }
+    return 0;  // in such a din nobody misses one more
 }
 
-void Mixer::Pause(VoiceId voice) { Send({.wish = Wish::Pause, .voice = voice}); }
-
-void Mixer::Resume(VoiceId voice) { Send({.wish = Wish::Resume, .voice = voice}); }
-
-void Mixer::SetVolume(VoiceId voice, float volume, float seconds)
+void Mixer::Stop(VoiceId voice)
 {
-    Send({.wish = Wish::Volume, .voice = voice, .amount = volume, .seconds = seconds});
+    if (Find(voice))
+        mix.parts[voice % MostVoices].isStopped = true;
 }
 
-void Mixer::SetPitch(VoiceId voice, float pitch) { Send({.wish = Wish::Pitch, .voice = voice, .amount = pitch}); }
-
-void Mixer::SetPlace(VoiceId voice, glm::vec3 place)
+void Mixer::StopAll()
 {
-    Send({.wish = Wish::Place, .voice = voice, .settings = {.place = place}});
+    for (Part& part : mix.parts)
+        part.isStopped = true;
 }
 
-void Mixer::SetListener(const Listener& newListener)
+VoiceSettings* Mixer::Find(VoiceId voice) { return IsThere(voice) ? &mix.parts[voice % MostVoices].settings : nullptr; }
+
+bool Mixer::IsThere(VoiceId voice) const
 {
-    commands.Push({.wish = Wish::Listener, .listener = newListener});
+    const Part& part = mix.parts[voice % MostVoices];
+    return part.voice == voice && !part.isStopped && ended[voice % MostVoices] != voice;
 }
 
-void Mixer::SetDecibels(SoundGroup group, float decibels)
+float Mixer::GetSeconds(VoiceId voice) const { return IsThere(voice) ? seconds[voice % MostVoices].load() : 0; }
+
+void Mixer::Publish()
 {
-    commands.Push({.wish = Wish::Decibels, .amount = decibels, .settings = {.group = group}});
-}
-
-bool Mixer::IsPlaying(VoiceId voice)
-{
-    ForgetEndedSounds();
-    return playing.contains(voice);
-}
-
-void Mixer::Send(const Command& command)
-{
-    if (IsPlaying(command.voice))
-        commands.Push(command);
-}
-
-void Mixer::ForgetEndedSounds()
-{
-    VoiceId voice;
-    while (ended.Pop(voice))
-        playing.erase(voice);
-}
-
-void Mixer::Render(float* stereo, int frames)
-{
-    Command command;
-    while (commands.Pop(command))
-        Obey(command);
-
-    std::fill(stereo, stereo + 2 * frames, 0.0f);
-    constexpr int BlockFrames = 256;  // places and group volumes glide within a block
-    for (int done = 0; done < frames; done += BlockFrames)
-        MixBlock(stereo + 2 * done, std::min(BlockFrames, frames - done));
-    TellEnds();
-}
-
-void Mixer::Obey(const Command& command)
-{
-    if (command.wish == Wish::Play)
-        return Start(command);
-    if (command.wish == Wish::Listener)
-        listener = command.listener;
-    if (command.wish == Wish::Decibels)
-        groupVolumes[static_cast<size_t>(command.settings.group)] = FactorOfDecibels(command.amount);
-
-    const auto voice =
-        std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.id == command.voice; });
-    if (command.voice == 0 || voice == voices.end())
-        return;
-    switch (command.wish)
-    {
-    case Wish::Stop: voice->Stop(command.seconds); break;
-    case Wish::Pause: voice->Pause(); break;
-    case Wish::Resume: voice->Resume(); break;
-    case Wish::Volume: voice->volume.To(command.amount, command.seconds); break;
-    case Wish::Pitch: voice->settings.pitch = command.amount; break;
-    case Wish::Place: voice->settings.place = command.settings.place; break;
-    default: break;
-    }
-}
-
-void Mixer::Start(const Command& command)
-{
-    const auto isFree = [](const Voice& voice) { return voice.id == 0; };
-    const auto free = std::find_if(voices.begin(), voices.end(), isFree);
-    if (free != voices.end())
-        *free = Voice(command.voice, *command.sound, command.settings);
-    else
-        ended.Push(command.voice);  // in such a din nobody misses one more
-}
-
-/// A voice that cannot be told now keeps its place and is told next time: its sound must not be freed before.
-void Mixer::TellEnds()
-{
-    for (Voice& voice : voices)
-        if (voice.id != 0 && voice.IsOver() && ended.Push(voice.id))
-            voice = Voice();
+    for (size_t i = 0; i < MostVoices; ++i)
+        if (mix.parts[i].voice == ended[i])
+            sounds[i] = nullptr;
+    published.Send(mix);
 }
 
 /// Leaves quiet sounds alone and bends loud ones, so that a crowd of sounds never clips.
@@ -131,16 +66,47 @@ static float KeepBelowOne(float sample)
     return std::copysign(Knee + (1 - Knee) * std::tanh((loudness - Knee) / (1 - Knee)), sample);
 }
 
-void Mixer::MixBlock(float* stereo, int frames)
+void Mixer::Render(float* stereo, int frames)
 {
-    const float master = groupVolumes[static_cast<size_t>(SoundGroup::Master)];
-    for (Voice& voice : voices)
-    {
-        if (voice.id == 0)
-            continue;
-        const bool isInOwnGroup = voice.settings.group != SoundGroup::Master;
-        const float group = isInOwnGroup ? groupVolumes[static_cast<size_t>(voice.settings.group)] : 1;
-        voice.MixInto(stereo, frames, listener, master * group);
-    }
+    const Mix& mix = published.Receive();
+    if (!stereo)
+        return PlayAll(mix, nullptr, frames);
+
+    std::fill(stereo, stereo + 2 * frames, 0.0f);
+    constexpr int BlockFrames = 256;  // volumes glide within a block
+    for (int done = 0; done < frames; done += BlockFrames)
+        PlayAll(mix, stereo + 2 * done, std::min(BlockFrames, frames - done));
     std::transform(stereo, stereo + 2 * frames, stereo, KeepBelowOne);
+}
+
+void Mixer::PlayAll(const Mix& mix, float* stereo, int frames)
+{
+    for (size_t i = 0; i < MostVoices; ++i)
+    {
+        const Part& part = mix.parts[i];
+        if (part.voice == ended[i])
+            continue;
+        if (voices[i].id != part.voice)
+            voices[i] = Voice(part.voice);
+        const bool goesOn = PlayPart(part, mix, voices[i], stereo, frames);
+        seconds[i] = voices[i].Seconds();
+        if (!goesOn)
+            ended[i] = part.voice;
+    }
+}
+
+bool Mixer::PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames)
+{
+    const VoiceSettings& settings = part.settings;
+    const bool isPaused = settings.isPaused || (settings.pausesWithGame && mix.isGamePaused);
+    const bool isFadingOut = isPaused || part.isStopped;
+    if (isFadingOut && (!stereo || voice.IsSilent()))
+        return !part.isStopped;
+    if (stereo && !part.sound->IsMade())
+        return !part.isStopped;
+
+    const auto volumeOf = [&](SoundGroup group) { return mix.groupVolumes[static_cast<size_t>(group)]; };
+    const float volume = isFadingOut ? 0 : volumeOf(SoundGroup::Master) * volumeOf(part.sound->group);
+    return voice.Play(*part.sound, std::max(part.pitch * settings.pitch, 0.0f), settings.loops,
+                      EarVolumes(settings, mix.listener) * volume, stereo, frames);
 }

@@ -1,77 +1,63 @@
 #pragma once
-#include "engine/audio/mixing/Ring.h"
+#include "engine/audio/mixing/Mailbox.h"
 #include "engine/audio/mixing/Voice.h"
 
 #include <array>
-#include <unordered_map>
-#include <vector>
 
-/// Plays many sounds at once. One thread, the game's, calls everything but Render(); another one, the sound card's,
-/// calls Render(). They talk through rings, so neither waits for the other.
+/// Plays many sounds at once. The game's thread says what should be heard, the sound card's thread makes it so.
+/// Neither waits for the other.
 class Mixer
 {
 public:
-    /// 0 if there is no sound or no room for it; every other call takes that 0 and does nothing.
-    VoiceId Play(const SoundRef& sound, const PlaySettings& settings = {});
-    void Stop(VoiceId voice, float fadeSeconds = 0);
-    void Pause(VoiceId voice);
-    void Resume(VoiceId voice);
+    static constexpr size_t MostVoices = 256;
 
-    void SetVolume(VoiceId voice, float volume, float seconds = 0);
-    void SetPitch(VoiceId voice, float pitch);
-    void SetPlace(VoiceId voice, glm::vec3 place);
+    Mixer();
 
-    /// Until it has been heard to its end or stopped. A paused voice still plays.
-    bool IsPlaying(VoiceId voice);
+    // The game's thread calls all but Render(). What it changes is heard from the next Publish() on.
 
-    void SetListener(const Listener& listener);
-    void SetDecibels(SoundGroup group, float decibels);
+    /// 0 if there is no room; every other call takes that 0 and does nothing.
+    VoiceId Play(const SoundRef& sound, const VoiceSettings& settings = {});
+    void Stop(VoiceId voice);
+    void StopAll();
 
-    /// Writes the next stereo frames. Never takes memory, never waits.
+    /// To be changed as you like; null once the voice has been heard to its end or stopped.
+    VoiceSettings* Find(VoiceId voice);
+    float GetSeconds(VoiceId voice) const;  // how far it is in its sound
+
+    void SetListener(const Listener& listener) { mix.listener = listener; }
+    void SetVolume(SoundGroup group, float volume) { mix.groupVolumes[static_cast<size_t>(group)] = volume; }
+    void SetGamePaused(bool isPaused) { mix.isGamePaused = isPaused; }
+    void Publish();
+
+    /// Writes the next stereo frames. If that is null nobody listens, and the sounds only go on.
     void Render(float* stereo, int frames);
 
 private:
-    static constexpr size_t MostVoices = 64;
-
-    enum class Wish
+    struct Part
     {
-        Play,
-        Stop,
-        Pause,
-        Resume,
-        Volume,
-        Pitch,
-        Place,
-        Listener,
-        Decibels
-    };
-    struct Command
-    {
-        Wish wish;
-        VoiceId voice = 0;
-        float amount = 0, seconds = 0;
+        VoiceId voice;
+        bool isStopped = false;
+        float pitch = 1;  // as chance has it
         const Sound* sound = nullptr;
-        PlaySettings settings;
-        Listener listener;
+        VoiceSettings settings;
     };
+    struct Mix
+    {
+        Listener listener;
+        std::array<float, 3> groupVolumes = {1, 1, 1};
+        bool isGamePaused = false;
+        std::array<Part, MostVoices> parts;  // voice n is always at n % MostVoices
+    };
+    bool IsThere(VoiceId voice) const;
+    void PlayAll(const Mix& mix, float* stereo, int frames);
+    bool PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames);
 
-    void Send(const Command& command);
-    void ForgetEndedSounds();
+    Mix mix;
+    std::array<SoundRef, MostVoices> sounds;  // keeps them alive while they are heard
+    Mailbox<Mix> published;
 
-    void Obey(const Command& command);
-    void Start(const Command& command);
-    void TellEnds();
-    void MixBlock(float* stereo, int frames);
-
-    // the game's thread
-    std::unordered_map<VoiceId, SoundRef> playing;  // keeps the sounds alive while they are heard
-    VoiceId lastVoice = 0;
-
-    Ring<Command, 1024> commands;
-    Ring<VoiceId, 2048> ended;  // has room for every voice that can have been asked for
-
-    // the sound card's thread
+    // What the sound card's thread knows, and tells of it.
     std::array<Voice, MostVoices> voices;
-    std::array<float, 3> groupVolumes = {1, 1, 1};
-    Listener listener;
+    std::array<std::atomic<VoiceId>, MostVoices> ended;  // the last one there that is over
+    std::array<std::atomic<float>, MostVoices> seconds;
 };

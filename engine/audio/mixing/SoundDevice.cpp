@@ -4,30 +4,10 @@
 
 #include <SDL.h>
 
-SoundDevice::SoundDevice(Mixer& mixer)
-{
-    isAudible = Open(mixer);
-    if (!isAudible)
-    {
-        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-        Open(mixer);
-        SDL_ResetHint(SDL_HINT_AUDIODRIVER);
-    }
-}
-
-SoundDevice::~SoundDevice()
-{
-    if (device)
-    {
-        SDL_CloseAudioDevice(device);
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    }
-}
-
-bool SoundDevice::Open(Mixer& mixer)
+std::unique_ptr<SoundDevice> SoundDevice::Open(Mixer& mixer)
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
-        return false;
+        return nullptr;
 
     SDL_AudioSpec wanted = {};
     wanted.freq = SampleRate;
@@ -38,12 +18,18 @@ bool SoundDevice::Open(Mixer& mixer)
     wanted.callback = [](void* mixer, Uint8* bytes, int size) {
         static_cast<Mixer*>(mixer)->Render(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
     };
-    device = SDL_OpenAudioDevice(nullptr, /*iscapture*/ 0, &wanted, nullptr, /*allowed_changes*/ 0);
+    const uint32_t device = SDL_OpenAudioDevice(nullptr, /*iscapture*/ 0, &wanted, nullptr, /*allowed_changes*/ 0);
     if (!device)
     {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return false;
+        return nullptr;
     }
     SDL_PauseAudioDevice(device, 0);
-    return true;
+    return std::unique_ptr<SoundDevice>(new SoundDevice(device));
+}
+
+SoundDevice::~SoundDevice()
+{
+    SDL_CloseAudioDevice(device);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

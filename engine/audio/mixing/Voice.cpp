@@ -2,103 +2,73 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
-Voice::Voice(VoiceId id, const Sound& sound, const PlaySettings& settings) : id(id), settings(settings), sound(&sound)
+glm::vec2 EarVolumes(const VoiceSettings& settings, const Listener& listener)
 {
-    volume = {settings.volume, settings.volume, 0};
-    if (settings.fadeIn > 0)
-    {
-        presence.value = 0;
-        presence.To(1, settings.fadeIn);
-    }
-}
+    if (settings.spatialShare <= 0)
+        return glm::vec2(settings.volume);
 
-void Voice::Stop(float fadeSeconds)
-{
-    isStopping = true;
-    presence.To(0, fadeSeconds);
-}
-
-void Voice::Pause()
-{
-    if (!isStopping)
-        presence.To(0, 0);
-}
-
-void Voice::Resume()
-{
-    if (!isStopping)
-        presence.To(1, 0);
-}
-
-void Voice::MixInto(float* mix, int frames, const Listener& listener, float groupVolume)
-{
-    const glm::vec2 goal = EarVolumes(listener) * groupVolume;
-    if (ears.x < 0)
-        ears = goal;
-    const glm::vec2 step = (goal - ears) / static_cast<float>(frames);
-
-    for (int i = 0; i < frames && !isOver; ++i)
-    {
-        if (presence.IsSilent())
-        {
-            isOver = isStopping;
-            break;  // paused: the place in the sound is kept
-        }
-        ears += step;
-        const glm::vec2 heard = NextFrame() * ears * (presence.Next() * volume.Next());
-        mix[2 * i] += heard.x;
-        mix[2 * i + 1] += heard.y;
-    }
-    ears = goal;
-}
-
-glm::vec2 Voice::EarVolumes(const Listener& listener) const
-{
-    if (!settings.place)
-        return {1, 1};
-
-    constexpr float FullVolumeDistance = 1.5f;  // an arm's length away nothing gets louder
-    const glm::vec3 way = *settings.place - listener.position;
+    const glm::vec3 way = settings.place - listener.position;
     const float distance = glm::length(way);
-    const float fadingWay = std::max(settings.reach - FullVolumeDistance, 0.01f);
-    const float farness = std::clamp((distance - FullVolumeDistance) / fadingWay, 0.0f, 1.0f);
+    const float fadingWay = std::max(settings.reach - settings.fullVolumeDistance, 0.01f);
+    const float farness = std::clamp((distance - settings.fullVolumeDistance) / fadingWay, 0.0f, 1.0f);
     const float loudness = (1 - farness) * (1 - farness);
 
-    const glm::vec3 right = {listener.facing.z, 0, -listener.facing.x};
-    const float lookingUp = std::max(glm::length(right), 0.01f);  // must not bring the ears together
-    const float side = glm::dot(way, right) / lookingUp / std::max(distance, FullVolumeDistance);
-    constexpr float Widest = 0.8f;  // the far ear always hears a little
-    const float angle = (1 + std::clamp(side, -1.0f, 1.0f) * Widest) * 0.785398f;
-    return glm::vec2(std::cos(angle), std::sin(angle)) * (loudness * 1.414214f);
+    constexpr float ArmsLength = 1;  // nearer by, a small step must not throw the sound from ear to ear
+    constexpr float Widest = 0.8f;   // the far ear always hears a little
+    const float side = glm::dot(way, listener.rotation * glm::vec3(1, 0, 0)) / std::max(distance, ArmsLength);
+    const float angle = (1 + side * Widest) * 0.785398f;
+    const glm::vec2 placed = glm::vec2(std::cos(angle), std::sin(angle)) * (loudness * 1.414214f);
+    return glm::mix(glm::vec2(1), placed, std::min(settings.spatialShare, 1.0f)) * settings.volume;
 }
 
-glm::vec2 Voice::NextFrame()
+bool Voice::Play(const Sound& sound, float pitch, bool loops, glm::vec2 earVolumes, float* stereo, int frames)
 {
-    const size_t frame = static_cast<size_t>(position);
-    const float share = static_cast<float>(position - static_cast<double>(frame));
-    const glm::vec2 heard = FrameAt(frame) * (1 - share) + FrameAt(frame + 1) * share;
-
-    position += std::max(settings.pitch, 0.0f);
-    const double end = static_cast<double>(sound->Frames());
-    if (position >= end)
+    const bool isHeard = stereo && !sound.GetSamples().empty() && !(IsSilent() && earVolumes == glm::vec2(0));
+    if (!isHeard)
     {
-        if (settings.loops)
-            position = std::fmod(position, end);
-        else
-            isOver = true;
+        ears = earVolumes;
+        position += static_cast<double>(pitch) * frames;
+        return StaysInside(sound.Frames(), loops);
     }
-    return heard;
+
+    // half of the way in each block, for a jump in volume is heard as a click
+    const glm::vec2 before = ears.x < 0 ? earVolumes : ears;
+    const glm::vec2 halfWay = (before + earVolumes) * 0.5f;
+    constexpr float Unheard = 0.001f;
+    ears = glm::distance(halfWay, earVolumes) < Unheard ? earVolumes : halfWay;
+
+    const int16_t* const samples = sound.GetSamples().data();
+    const size_t end = sound.Frames(), channels = sound.channels;
+    const glm::vec2 step = (ears - before) / (32768.0f * static_cast<float>(frames));
+    glm::vec2 volumes = before / 32768.0f;
+    for (int i = 0; i < frames; ++i)
+    {
+        const size_t frame = static_cast<size_t>(position);
+        const float share = static_cast<float>(position - static_cast<double>(frame));
+        const int16_t* const here = samples + frame * channels;
+        const int16_t* const next = frame + 1 < end ? here + channels : samples;
+        const float left = here[0] + (next[0] - here[0]) * share;
+        const float right = here[channels - 1] + (next[channels - 1] - here[channels - 1]) * share;
+        stereo[2 * i] += left * volumes.x;
+        stereo[2 * i + 1] += right * volumes.y;
+        volumes += step;
+        position += pitch;
+        if (position >= static_cast<double>(end) && !StaysInside(end, loops))
+            return false;
+    }
+    return true;
 }
 
-glm::vec2 Voice::FrameAt(size_t frame) const
+/// Goes back to the beginning if the sound loops. False if it is over.
+bool Voice::StaysInside(size_t end, bool loops)
 {
-    if (frame >= sound->Frames())
-    {
-        if (!settings.loops)
-            return {0, 0};
-        frame = 0;
-    }
-    const int16_t* samples = &sound->samples[frame * sound->channels];
-    return glm::vec2(samples[0], samples[sound->channels - 1]) / 32768.0f;
+    if (position < static_cast<double>(end))
+        return true;
+    if (!loops || end == 0)
+        return false;
+    position = std::fmod(position, static_cast<double>(end));
+    return true;
 }

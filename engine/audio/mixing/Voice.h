@@ -1,66 +1,53 @@
 #pragma once
 #include "engine/audio/basics/Sound.h"
-#include "engine/audio/mixing/Glide.h"
 
-#include <glm/glm.hpp>
-#include <optional>
-
-enum class SoundGroup
-{
-    Master,
-    Effects,
-    Music
-};
-
-/// How a sound is to be played.
-struct PlaySettings
-{
-    SoundGroup group = SoundGroup::Effects;
-    float volume = 1;
-    float pitch = 1;  // 2 = an octave higher and twice as fast
-    bool loops = false;
-    float fadeIn = 0;                // seconds
-    std::optional<glm::vec3> place;  // without one it is heard everywhere
-    float reach = 25;                // metres until a placed sound is silent
-};
-
-/// Who listens; x is right, y up, z forward.
-struct Listener
-{
-    glm::vec3 position = {0, 0, 0};
-    glm::vec3 facing = {0, 0, 1};
-};
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 
 using VoiceId = uint32_t;  // 0 = none
 
-/// One sound being played. Lives on the audio thread.
+/// How a sound is to be played.
+struct VoiceSettings
+{
+    float volume = 1;
+    float pitch = 1;  // 2 = an octave higher and twice as fast
+    bool loops = false;
+    bool isPaused = false;
+    bool pausesWithGame = false;
+
+    float spatialShare = 0;  // 0 = heard everywhere, 1 = from its place
+    glm::vec3 place{0};
+    float fullVolumeDistance = 1.5f;  // metres; nearer by it gets no louder
+    float reach = 25;                 // metres until it is silent
+};
+
+struct Listener
+{
+    glm::vec3 position{0};
+    glm::quat rotation{1, 0, 0, 0};
+};
+
+/// What reaches the left and the right ear.
+glm::vec2 EarVolumes(const VoiceSettings& settings, const Listener& listener);
+
+/// Reads through a sound while it is being played. Lives on the sound card's thread.
 class Voice
 {
 public:
-    Voice() = default;
-    Voice(VoiceId id, const Sound& sound, const PlaySettings& settings);
+    explicit Voice(VoiceId id = 0) : id(id) {}
 
-    void Stop(float fadeSeconds);
-    void Pause();
-    void Resume();
+    /// Adds the next frames to the stereo mix, or only goes on if that is null. False once the sound is over.
+    bool Play(const Sound& sound, float pitch, bool loops, glm::vec2 earVolumes, float* stereo, int frames);
 
-    /// Adds the next frames to the stereo mix. `groupVolume` is that of the voice's group.
-    void MixInto(float* mix, int frames, const Listener& listener, float groupVolume);
+    bool IsSilent() const { return ears.x <= 0 && ears.y <= 0; }
+    float Seconds() const { return static_cast<float>(position / SampleRate); }
 
-    bool IsOver() const { return isOver; }
-
-    VoiceId id = 0;
-    PlaySettings settings;
-    Glide volume;
+    VoiceId id;
 
 private:
-    glm::vec2 EarVolumes(const Listener& listener) const;
-    glm::vec2 NextFrame();
-    glm::vec2 FrameAt(size_t frame) const;
+    bool StaysInside(size_t end, bool loops);
 
-    const Sound* sound = nullptr;
-    double position = 0;  // in frames
-    Glide presence;       // 0 while paused and at the end of a stop
-    glm::vec2 ears = {-1, -1};
-    bool isStopping = false, isOver = false;
+    double position = 0;     // in frames
+    glm::vec2 ears{-1, -1};  // volumes; below 0 before the first frame
 };

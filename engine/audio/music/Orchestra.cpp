@@ -5,7 +5,9 @@
 #include "engine/audio/music/Performance.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fluidsynth.h>
+#include <omp.h>
 
 namespace
 {
@@ -88,29 +90,31 @@ private:
 static void FoldTail(std::vector<float>& stereo, size_t frames)
 {
     for (size_t i = 2 * frames; i < stereo.size(); ++i)
-        stereo[i - 2 * frames] += stereo[i];
+        stereo[i % (2 * frames)] += stereo[i];
     stereo.resize(2 * frames);
 }
 
-SoundRef PlayTune(const Tune& tune, const std::string& soundFont)
+Samples PlayTune(const Tune& tune, const std::string& soundFont)
 {
+    omp_set_num_threads(1);  // FluidSynth's helpers would take all cores, mostly to wait for each other
     Orchestra orchestra;
-    if (!orchestra.Load(soundFont))
-        return nullptr;
+    if (!std::filesystem::exists(soundFont) || !orchestra.Load(soundFont))
+        return {};
     orchestra.Seat(tune);
 
+    constexpr size_t LongestTail = 6 * SampleRate;
+    const size_t frames = tune.Frames();
     std::vector<float> stereo;
+    stereo.reserve(2 * (frames + LongestTail));
     for (const KeyMove& move : Perform(tune))
     {
         orchestra.WriteUntil(move.frame, stereo);
         orchestra.Move(move);
     }
-    const size_t frames = static_cast<size_t>(tune.Seconds() * SampleRate);
-    constexpr size_t LongestTail = 6 * SampleRate;
     orchestra.WriteUntil(frames + LongestTail, stereo);
     FoldTail(stereo, frames);
 
     constexpr float CommonLoudness = -25;  // well below the effects
     SetLoudness(stereo, 2, tune.Seconds(), CommonLoudness + tune.loud);
-    return MakeSound(stereo, 2);
+    return ToSamples(stereo);
 }

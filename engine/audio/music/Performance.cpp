@@ -1,6 +1,6 @@
 #include "engine/audio/music/Performance.h"
 
-#include "engine/audio/basics/Chance.h"
+#include "engine/audio/basics/SeededChance.h"
 #include "engine/audio/basics/Sound.h"
 
 #include <algorithm>
@@ -67,7 +67,7 @@ private:
 
     const Tune& tune;
     int part;
-    Chance chance;
+    SeededChance chance;
 };
 }
 

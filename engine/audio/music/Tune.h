@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/basics/Sound.h"
 #include "engine/audio/music/Harmony.h"
 #include "engine/audio/music/Instrument.h"
 
@@ -37,4 +38,5 @@ struct Tune
 
     int Beats() const { return bars * beatsPerBar; }
     float Seconds() const { return static_cast<float>(Beats()) * 60 / tempo; }
+    size_t Frames() const { return static_cast<size_t>(Seconds() * SampleRate); }
 };

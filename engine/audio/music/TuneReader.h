@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/data/DataNode.h"
 #include "engine/audio/music/Tune.h"
+#include "engine/data/DataNode.h"
 
 /// `instruments` must outlive the tune.
 Tune ReadTune(const DataNode& file, const InstrumentBook& instruments);

@@ -10,17 +10,43 @@
 class Effects : public testing::Test
 {
 protected:
-    static void SetUpTestSuite() { shelf.Fill("data/sound"); }
+    Measures MeasuresOf(const std::string& name) const
+    {
+        const SoundRef effect = shelf.Find(name);
+        effect->Make();
+        return Measure(*effect);
+    }
 
-    static inline EffectShelf shelf;
+    const EffectShelf shelf{"data/sound"};
 };
+
+/// Code and data ask for them by these names.
+TEST_F(Effects, AreAllThere)
+{
+    constexpr const char* names[] = {"Pickup",         "Place",          "Throw",          "PunchSwish",
+                                     "PunchHit",       "Poof",           "applyPaint",     "click",
+                                     "Open Menu",      "Open inventory", "Open map",       "Open Achievement",
+                                     "Open Exclusive", "Open Shop",      "Notification",   "photoModeCapture",
+                                     "duck",           "Fail",           "buy-item",       "Sell",
+                                     "ReceiveMoney",   "PayMoneyQuest",  "NotPay",         "CustomerDuduk",
+                                     "Papan",          "LevelUpSFX",     "Teleport",       "Quest Interact",
+                                     "Quest Mulai",    "GiveItemQuest",  "Quest Finish",   "Claim Reward",
+                                     "Drama",          "Easter Egg",     "ambulance",      "Buy Lootbox",
+                                     "Spin Lootbox",   "Lootbox Common", "Lootbox Rare",   "Lootbox Legendary",
+                                     "basketCheer1",   "basketCheer2",   "basketCheer3",   "ThiefAmbilBarang",
+                                     "ThiefDipukul",   "BabiNgepetHit",  "KappaSpawned",   "KappaSpawnItem",
+                                     "Ch1BossPunch",   "Ch1BossDefend",  "Ch1BossStunned", "Ch2BossJump",
+                                     "Ch2BossLand"};
+    for (const char* name : names)
+        EXPECT_TRUE(shelf.Find(name)) << name;
+}
 
 TEST_F(Effects, AreClearAndClean)
 {
-    for (const auto& [name, sound] : shelf.All())
+    for (const auto& [name, sound] : shelf.GetAll())
     {
         SCOPED_TRACE(name);
-        const Measures measures = Measure(*sound);
+        const Measures measures = MeasuresOf(name);
         EXPECT_NEAR(measures.loudness, -20, 5.1f);
         EXPECT_LE(measures.peak, -0.9f);
         EXPECT_LT(measures.edge, 0.01f);
@@ -46,19 +72,18 @@ TEST_F(Effects, SoundLikeTheirNames)
     for (const auto& [name, longestSeconds, lowest, highest] : cases)
     {
         SCOPED_TRACE(name);
-        const SoundRef sound = shelf.Find(name);
-        ASSERT_TRUE(sound);
-        EXPECT_LE(sound->Seconds(), longestSeconds);
-        EXPECT_GE(Measure(*sound).centre, lowest);
-        EXPECT_LE(Measure(*sound).centre, highest);
+        const Measures measures = MeasuresOf(name);
+        EXPECT_LE(measures.seconds, longestSeconds);
+        EXPECT_GE(measures.centre, lowest);
+        EXPECT_LE(measures.centre, highest);
     }
 }
 
 TEST_F(Effects, CheersGrow)
 {
-    const Measures first = Measure(*shelf.Find("basketCheer1"));
-    const Measures second = Measure(*shelf.Find("basketCheer2"));
-    const Measures third = Measure(*shelf.Find("basketCheer3"));
+    const Measures first = MeasuresOf("basketCheer1");
+    const Measures second = MeasuresOf("basketCheer2");
+    const Measures third = MeasuresOf("basketCheer3");
     EXPECT_LT(first.seconds, second.seconds);
     EXPECT_LT(second.seconds, third.seconds);
     EXPECT_LT(first.loudness, second.loudness);

@@ -1,6 +1,7 @@
 #include "engine/audio/music/Notation.h"
 #include "engine/audio/music/Orchestra.h"
 #include "engine/audio/music/TuneReader.h"
+#include "engine/audio/music/TuneShelf.h"
 #include "tests/DataFaults.h"
 
 #include <cmath>
@@ -106,26 +107,35 @@ TEST_F(Music, MelodiesCanBeHummed)
         }
 }
 
-static const std::string SoundFont = "/usr/share/sounds/sf2/TimGM6mb.sf2";
-
-/// From the last frame to the first it must go on as smoothly as everywhere else.
+/// A gong that is struck near the end rings on over the beginning, as if the players had gone on.
 TEST_F(Music, LoopsWithoutASeam)
 {
-    if (!std::filesystem::exists(SoundFont))
-        GTEST_SKIP() << "no " << SoundFont;
-    for (const Tune& tune : tunes)
-    {
-        SCOPED_TRACE(tune.name);
-        const SoundRef sound = PlayTune(tune, SoundFont);
-        ASSERT_TRUE(sound);
-        const std::vector<int16_t>& samples = sound->samples;
-        const auto step = [&](size_t from, size_t to) { return std::abs(samples[from] - samples[to]); };
-        int largest = 0;
-        for (size_t i = 2; i < samples.size(); ++i)
-            largest = std::max(largest, step(i - 2, i));
-        EXPECT_LT(step(samples.size() - 2, 0), largest / 4);
-        EXPECT_LT(step(samples.size() - 1, 1), largest / 4);
-    }
+    const std::string written = R"({
+        "name": "gong", "tempo": 120, "form": "A", "players": { "gong": { "plays": "gong" } },
+        "sections": { "A": { "bars": 1, "gong": "0 0 1 ." } } })";
+    const Tune tune = ReadTune(DataNode::FromText(written, "gong.json"), instruments);
+    const Samples samples = PlayTune(tune, "/usr/share/sounds/sf2/TimGM6mb.sf2");
+    ASSERT_EQ(samples.size(), 2 * 2 * SampleRate);
+
+    const size_t moment = 2 * SampleRate / 20;
+    const auto loudestFrom = [&](size_t begin)
+    { return *std::max_element(samples.begin() + begin, samples.begin() + begin + moment); };
+    EXPECT_NEAR(loudestFrom(0), loudestFrom(samples.size() - moment), 0.3f * loudestFrom(0));
+
+    int largestStep = 0;
+    for (size_t i = 2; i < moment; ++i)
+        largestStep = std::max(largestStep, std::abs(samples[i] - samples[i - 2]));
+    EXPECT_LE(std::abs(samples[0] - samples[samples.size() - 2]), 2 * largestStep);
+}
+
+TEST_F(Music, IsMissedOnceWithoutASoundFont)
+{
+    const LogCatcher log;
+    TuneShelf shelf("data/sound", "no such font.sf2");
+    for (const char* name : {"Day BGM", "Night BGM"})
+        shelf.Find(name)->Make();
+    EXPECT_EQ(log.lines, std::vector<std::string>{"There is no music: no such font.sf2 cannot be read"});
+    EXPECT_GT(shelf.Find("Day BGM")->Seconds(), 45);  // it takes its time in silence
 }
 
 TEST(Notation, SharesBeatsAndReportsWhatItCannotRead)
