@@ -1,5 +1,6 @@
 #include "engine/loop/Loop.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Routine.h"
@@ -22,6 +23,7 @@ void Loop::RunFrame(float realSeconds)
     RunningRoutine::GoOn(RoutineTurn::Frame);
     Tweens::GoOn();
     Stage::RunLateFrameSteps();
+    Audio::GoOn();
     RunningRoutine::GoOn(RoutineTurn::EndOfFrame);
     Stage::RemoveDestroyed();
     World::ChangeScenes();
@@ -33,4 +35,5 @@ void Loop::EndRun()
     Tweens::CancelAll();
     Input::EndRun();
     Preferences::EndRun();
+    Audio::EndRun();
 }
