@@ -1,3 +1,5 @@
+#include "engine/audio/effects/EffectShelf.h"
+#include "engine/audio/music/TuneShelf.h"
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
 #include "engine/scene/World.h"
@@ -18,6 +20,8 @@ TEST(Content, HasNoFaults)
     const auto readAll = [&]
     {
         Looks::Models();
+        EffectShelf("data/sound");
+        TuneShelf("data/sound", /*soundFont*/ "");
         ReadActions("data/input.json");
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
