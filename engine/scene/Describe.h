@@ -9,6 +9,13 @@ void ReadObject(Description& description, void* object);  // a SceneObject*, by 
 void DescribeEvent(Description& description, EventBase& event, const std::type_info* const* told);
 void CopyEvent(EventBase& to, const EventBase& from, const Twins& twins);
 
+/// Who has what data names: a component for "CooldownManager.StartCooldown", the object itself for "SetActive".
+/// Null if there is no such component.
+Entity* FindOwner(SceneObject& object, const std::string& member);
+
+/// Its call is null if the owner has none of that name.
+Operation FindOperation(Entity& owner, const std::string& member);
+
 /// What points to a part of the original points to the same part of the copy.
 template <class T> void CopyReference(Ref<T>& to, const Ref<T>& from, const Twins& twins)
 {

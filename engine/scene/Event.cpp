@@ -36,23 +36,31 @@ struct OperationFinder : Description
 };
 }  // namespace
 
+Entity* FindOwner(SceneObject& object, const std::string& member)
+{
+    const std::size_t dot = member.find('.');
+    if (dot == member.npos)
+        return &object;
+    for (const auto& component : object.GetComponents())
+        if (NameOf(typeid(*component)) == member.substr(0, dot))
+            return component.get();
+    return nullptr;
+}
+
+Operation FindOperation(Entity& owner, const std::string& member)
+{
+    OperationFinder finder;
+    finder.name = member.substr(member.find('.') + 1);
+    owner.Describe(finder);
+    return finder.found;
+}
+
 bool EventBase::Listener::Bind(SceneObject& object)
 {
-    const std::size_t dot = boundName.find('.');
-    OperationFinder finder;
-    finder.name = boundName.substr(dot + 1);
-    owner = &object;
-    if (dot == boundName.npos)
-        object.Describe(finder);
-    else
-        for (const auto& component : object.GetComponents())
-            if (NameOf(typeid(*component)) == boundName.substr(0, dot))
-            {
-                component->Describe(finder);
-                owner = component.get();
-            }
+    Entity* const named = FindOwner(object, boundName);
+    owner = named;
     boundObject = &object;
-    bound = finder.found;
+    bound = named ? FindOperation(*named, boundName) : Operation{};
     return bound.call != nullptr;
 }
 

@@ -63,6 +63,7 @@ public:
     void SetActive(bool isActiveNow);
     bool IsActiveSelf() const { return isActiveSelf; }  // its own switch
     bool IsActive() const { return isActive; }          // and those of all its parents
+    bool AwaitsDestruction() const { return isDoomed; }
 
     // The tree. The first child comes first in look-ups and is painted first.
     SceneObject* GetParent() const { return parent; }
