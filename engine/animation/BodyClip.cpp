@@ -1,58 +1,8 @@
-#include "engine/animation/Clip.h"
+#include "engine/animation/BodyClip.h"
 
-#include <algorithm>
 #include <glm/gtc/constants.hpp>
 
 using namespace glm;
-
-/// The slope with which a curve passes a key: none where it turns back, or it would swing too far.
-static float SlopeThrough(float before, float after)
-{
-    if (before * after <= 0)
-        return 0;
-    return 2 * before * after / (before + after);
-}
-
-vec3 Track::At(float time, float loopLength) const
-{
-    const int count = static_cast<int>(keys.size());
-    const bool loops = loopLength > 0 && count > 1;
-    if (!loops && time <= keys.front().time)
-        return keys.front().value;
-    if (!loops && time >= keys.back().time)
-        return keys.back().value;
-
-    // Keys beyond the ends are those of the neighbouring rounds, or the end itself once more.
-    const auto key = [&](int index)
-    {
-        if (!loops)
-            return keys[clamp(index, 0, count - 1)];
-        const int round = index < 0 ? -1 : index / count;
-        Key shifted = keys[index - round * count];
-        shifted.time += round * loopLength;
-        return shifted;
-    };
-    const auto later = std::upper_bound(keys.begin(), keys.end(), time,
-                                        [](float value, const Key& candidate) { return value < candidate.time; });
-    const int next = static_cast<int>(later - keys.begin());
-    const Key a = key(next - 2), b = key(next - 1), c = key(next), d = key(next + 1);
-
-    // A cubic curve from b to c that leaves and arrives with these slopes.
-    const float span = c.time - b.time;
-    const float share = (time - b.time) / span;
-    vec3 value;
-    for (int axis = 0; axis < 3; ++axis)
-    {
-        const auto slope = [axis](const Key& from, const Key& to)
-        { return to.time > from.time ? (to.value[axis] - from.value[axis]) / (to.time - from.time) : 0.0f; };
-        const float start = SlopeThrough(slope(a, b), slope(b, c)) * span;
-        const float end = SlopeThrough(slope(b, c), slope(c, d)) * span;
-        const float s2 = share * share, s3 = s2 * share;
-        value[axis] = b.value[axis] * (2 * s3 - 3 * s2 + 1) + start * (s3 - 2 * s2 + share)
-                      + c.value[axis] * (3 * s2 - 2 * s3) + end * (s3 - s2);
-    }
-    return value;
-}
 
 /// One foot of a walk. Phase 0 is the moment its heel comes down.
 static void Step(const Steps& steps, float phase, vec3& place, vec3& turn)
@@ -82,7 +32,7 @@ static void Step(const Steps& steps, float phase, vec3& place, vec3& turn)
     turn.x += pitch;
 }
 
-Pose Clip::PoseAt(float time) const
+Pose BodyClip::PoseAt(float time) const
 {
     if (isLoop)
         time -= std::floor(time / length) * length;
@@ -106,7 +56,7 @@ Pose Clip::PoseAt(float time) const
     return pose;
 }
 
-const std::string& Clip::FaceAt(float time) const
+const std::string& BodyClip::FaceAt(float time) const
 {
     static const std::string own;
     if (isLoop)
@@ -118,7 +68,7 @@ const std::string& Clip::FaceAt(float time) const
     return *face;
 }
 
-std::vector<std::string> Clip::MomentsBetween(float from, float to) const
+std::vector<std::string> BodyClip::MomentsBetween(float from, float to) const
 {
     std::vector<std::string> passed;
     for (const Moment& moment : moments)

@@ -1,25 +1,12 @@
 #pragma once
 #include "engine/animation/Pose.h"
+#include "engine/animation/Track.h"
 
 #include <map>
 #include <optional>
 #include <string>
-#include <vector>
 
 class DataNode;
-
-/// A value over time. It glides through its keys and rests only where it turns back.
-struct Track
-{
-    struct Key
-    {
-        float time;
-        glm::vec3 value;
-    };
-    std::vector<Key> keys;
-
-    glm::vec3 At(float time, float loopLength) const;  // loopLength 0 = does not loop
-};
 
 /// Feet that walk by themselves: on the ground they move back exactly as fast as the body goes forward.
 struct Steps
@@ -38,7 +25,7 @@ struct Moment
 };
 
 /// A movement of the whole body.
-struct Clip
+struct BodyClip
 {
     struct FaceKey
     {
@@ -62,5 +49,5 @@ struct Clip
     std::vector<std::string> MomentsBetween(float from, float to) const;
 };
 
-using ClipBook = std::map<std::string, Clip>;
-ClipBook ReadClips(const DataNode& data);
+using BodyClipBook = std::map<std::string, BodyClip>;
+BodyClipBook ReadBodyClips(const DataNode& data);

@@ -1,5 +1,5 @@
+#include "engine/animation/BodyClip.h"
 #include "engine/data/DataNode.h"
-#include "engine/animation/Clip.h"
 
 struct ChannelName
 {
@@ -16,9 +16,9 @@ static constexpr ChannelName ChannelNames[] = {
     {"stretch", Channel::Stretch, Channel::Stretch},
 };
 
-static Track& TrackOf(Clip& clip, Channel channel) { return clip.tracks[static_cast<size_t>(channel)]; }
+static Track& TrackOf(BodyClip& clip, Channel channel) { return clip.tracks[static_cast<size_t>(channel)]; }
 
-static void ReadKey(const DataNode& data, float time, Clip& clip)
+static void ReadKey(const DataNode& data, float time, BodyClip& clip)
 {
     for (const ChannelName& name : ChannelNames)
     {
@@ -39,10 +39,10 @@ static void ReadKey(const DataNode& data, float time, Clip& clip)
         clip.moments.push_back({time, data["moment"].Text()});
 }
 
-static Clip ReadClip(const DataNode& data)
+static BodyClip ReadClip(const DataNode& data)
 {
     data.AllowOnly({"length", "loop", "sits", "steps", "lags", "keys"});
-    Clip clip;
+    BodyClip clip;
     clip.length = data["length"].Number(1);
     clip.isLoop = data["loop"].Flag();
     if (clip.length <= 0)
@@ -83,9 +83,9 @@ static Clip ReadClip(const DataNode& data)
     return clip;
 }
 
-ClipBook ReadClips(const DataNode& data)
+BodyClipBook ReadBodyClips(const DataNode& data)
 {
-    ClipBook clips;
+    BodyClipBook clips;
     for (const auto& [name, clip] : data.Fields())
         clips[name] = ReadClip(clip);
     return clips;

@@ -1,5 +1,6 @@
 #include "engine/loop/Loop.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Preferences.h"
@@ -22,6 +23,7 @@ void Loop::RunFrame(float realSeconds)
     Stage::RunFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::Frame);
     Tweens::GoOn();
+    Animator::GoOn();
     Stage::RunLateFrameSteps();
     Audio::GoOn();
     RunningRoutine::GoOn(RoutineTurn::EndOfFrame);

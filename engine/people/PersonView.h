@@ -1,26 +1,64 @@
 #pragma once
+#include "engine/models/ModelShop.h"
 #include "engine/people/Crowd.h"
 #include "engine/people/Wardrobe.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Listed.h"
+
+class Animator;
+
+namespace Looks
+{
+Wardrobe& Clothes();
+const Crowd& People();
+}  // namespace Looks
 
 /// Somebody to be seen: one with a name in data/look/crowd.json, or invented from a group and a seed.
-/// The Animator of the same object moves the body.
-class PersonView : public Component
+/// The animators of its object and of the children move the body and the face.
+class PersonView : public Listed<PersonView>
 {
 public:
-    void Dress(const PersonLook& newLook);
-    const PersonLook& GetLook() const { return look; }
+    void Describe(Description& description) override;
+    void OnCreated() override;
+    void OnEnabled() override;
 
-    // What is drawn in this frame.
-    const Person& GetPerson() const { return person; }
-    const Skeleton& GetSkeleton() const { return skeleton; }
-    const std::string& GetFace() const { return face; }
-    unsigned GetChanges() const { return changes; }  // counts up when clothes or colours change
+    const PersonLook& GetLook() const { return look; }
+    void Dress(const PersonLook& newLook);
+
+    /// A thing of data/look/ comes into the hands, in place of the one before. Without a name they are free.
+    void Hold(const std::string& thing, Grip newGrip);
+    void SetSeatHeight(float height);  // above the object, for poses that sit
+
+    // What is drawn in this frame, as seen from the object. All is made when it is first asked for.
+    const Person& GetPerson() const;
+    const Skeleton& GetSkeleton() const;
+    const std::string& GetFace() const;
+    const Prop& GetHeldThing() const;  // without a model if the hands are free
+    glm::mat4 GetHeldPlace() const;
+    unsigned GetChanges() const { return changes; }  // counts up when clothes, colours or the thing are others
 
 private:
+    void FindAnimators() const;
+    void UpdatePose() const;
+
+    std::string person;
+    std::string group;
+    int seed = 0;  // 0 = by chance
+    std::string held;
+    Grip grip = Grip::Cup;
+    float seatHeight = 0.3f;
+
     PersonLook look;
-    Person person;
-    Skeleton skeleton;
-    std::string face;
     unsigned changes = 0;
+
+    /// What has been made of all that.
+    struct Shown
+    {
+        std::optional<Person> person;
+        std::optional<Prop> held;
+        std::vector<Ref<Animator>> animators;
+        Skeleton skeleton;
+        std::string face;  // empty = the person's own
+        unsigned moves = 0;
+    };
+    mutable Shown shown;
 };

@@ -135,13 +135,6 @@ Skeleton PoseBody(const Joints& joints, const BodySize& size, const Pose& pose, 
     return skeleton;
 }
 
-float PlayingSpeed(const Clip& clip, const BodySize& size, float metresPerSecond)
-{
-    if (!clip.steps)
-        return 1;
-    return metresPerSecond * clip.length / (clip.steps->stride * size.tall * size.stepLength);
-}
-
 mat4 HeldPlace(const Skeleton& skeleton, Grip grip)
 {
     const vec3 right = vec3(skeleton.fore[0] * vec4(0, -0.14f, 0, 1));

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/animation/Clip.h"
+#include "engine/animation/BodyClip.h"
 #include "engine/people/PersonLook.h"
 
 /// The moving parts of a body. Each has one mesh, and both sides share it.
@@ -47,9 +47,6 @@ struct BodySize
 
 /// `seatHeight` matters only for poses that sit.
 Skeleton PoseBody(const Joints& joints, const BodySize& size, const Pose& pose, float seatHeight = 0.3f);
-
-/// How fast to play a clip that walks, so that feet do not slide: for MotionPlayer::SetSpeed().
-float PlayingSpeed(const Clip& clip, const BodySize& size, float metresPerSecond);
 
 /// How things are held.
 enum class Grip

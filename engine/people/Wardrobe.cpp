@@ -170,10 +170,19 @@ const Model* Wardrobe::PartFor(BodyPart part, const std::vector<const std::strin
     return model.get();
 }
 
+BodySize Wardrobe::SizeOf(const PersonLook& look) const
+{
+    BodySize size{look.tall, look.wide, look.head};
+    for (const std::string& piece : look.wear)
+        if (const auto step = stepLengths.find(piece); step != stepLengths.end())
+            size.stepLength = std::min(size.stepLength, step->second);
+    return size;
+}
+
 Person Wardrobe::Dress(const PersonLook& look)
 {
     Person person;
-    person.size = {look.tall, look.wide, look.head};
+    person.size = SizeOf(look);
     person.face = look.face;
 
     static const std::string base = "base";
@@ -186,9 +195,6 @@ Person Wardrobe::Dress(const PersonLook& look)
         const auto folded = pieces.find(name + "-sit");
         standing.push_back(&piece->first);
         seated.push_back(folded == pieces.end() ? &piece->first : &folded->first);
-        const auto step = stepLengths.find(name);
-        if (step != stepLengths.end())
-            person.size.stepLength = std::min(person.size.stepLength, step->second);
     }
     for (size_t part = 0; part < person.standing.size(); ++part)
     {

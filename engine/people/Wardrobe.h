@@ -22,6 +22,8 @@ class Wardrobe
 public:
     void Read(const DataNode& data, const PaintBook& paintBook);
 
+    BodySize SizeOf(const PersonLook& look) const;
+
     /// The first person in new clothes takes some milliseconds, later ones next to nothing.
     Person Dress(const PersonLook& look);
 

@@ -1,0 +1,129 @@
+#include "engine/animation/Animator.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+
+DESCRIBE(Animator)
+{
+    FIELDS(machines, clips, speed, isRealTime, momentReached);
+    OPERATION(SetTrigger);
+}
+
+std::vector<StatePlayer>& Animator::GetLayers()
+{
+    if (layers.empty() && !machines.empty())
+    {
+        for (const StateMachine* machine : machines)
+            layers.emplace_back(machine);
+        for (const auto& [clip, other] : clips)
+            ReplaceClip(clip, other);
+    }
+    return layers;
+}
+
+void Animator::Set(const std::string& parameter, float value)
+{
+    for (StatePlayer& layer : GetLayers())
+        layer.SetParameter(parameter, value);
+}
+
+float Animator::Get(const std::string& parameter)
+{
+    for (const StatePlayer& layer : GetLayers())
+        if (layer.GetMachine().FindParameter(parameter) >= 0)
+            return layer.GetParameter(parameter);
+    return 0;
+}
+
+std::vector<std::string> Animator::GetParameters()
+{
+    std::vector<std::string> names;
+    for (const StatePlayer& layer : GetLayers())
+    {
+        for (const auto& [name, value] : layer.GetMachine().parameters)
+            names.push_back(name);
+        names.insert(names.end(), layer.GetMachine().triggers.begin(), layer.GetMachine().triggers.end());
+    }
+    return names;
+}
+
+void Animator::SetMachine(const StateMachine* machine, std::size_t layer)
+{
+    while (GetLayers().size() <= layer)
+        layers.emplace_back(nullptr);
+    layers[layer].SetMachine(machine);
+}
+
+void Animator::SetLayerWeight(std::size_t layer, float weight)
+{
+    if (layer < GetLayers().size())
+        layers[layer].weight = glm::clamp(weight, 0.0f, 1.0f);
+}
+
+const std::string& Animator::GetState(std::size_t layer)
+{
+    static const std::string none;
+    const AnimatorState* const state = layer < GetLayers().size() ? layers[layer].GetState() : nullptr;
+    return state ? state->name : none;
+}
+
+float Animator::GetStateTime(std::size_t layer) { return layer < GetLayers().size() ? layers[layer].GetRounds() : 0; }
+
+void Animator::ReplaceClip(const std::string& clip, const std::string& other)
+{
+    for (StatePlayer& layer : GetLayers())
+        if (!layer.ReplaceClip(clip, other))
+            LogWarning("{}: no clip {} to play in place of {}", object->name, other, clip);
+}
+
+float Animator::GetClipLength(const std::string& clip)
+{
+    const Clip* const found = GetLayers().empty() ? nullptr : layers.front().FindClip(clip);
+    return found ? found->length : 0;
+}
+
+void Animator::MoveBody(Pose& pose, std::string& face)
+{
+    for (const StatePlayer& layer : GetLayers())
+        layer.MoveBody(pose, face);
+}
+
+void Animator::OnEnabled()
+{
+    Listed::OnEnabled();
+    position = object->GetPosition();
+}
+
+float Animator::GetWalkingSpeed(float seconds)
+{
+    constexpr float fastest = 15;  // metres a second; beyond that somebody was put elsewhere
+    const glm::vec3 here = object->GetPosition(), way = here - std::exchange(position, here);
+    const float measured = seconds > 0 ? glm::length(glm::vec2(way.x, way.z)) / seconds : 0;
+    return walkingSpeed.value_or(measured < fastest ? measured : 0) / legLength;
+}
+
+void Animator::Advance()
+{
+    const float seconds = (isRealTime ? Time::RealDelta() : Time::Delta()) * std::max(speed, 0.0f);
+    const float steps = GetWalkingSpeed(seconds);
+    if (seconds == 0 && moves > 0)
+        return;
+    ++moves;
+    ClipNews news;
+    for (StatePlayer& layer : GetLayers())
+        layer.Advance(seconds, steps, news);
+    for (StatePlayer& layer : layers)
+        layer.MoveFields(*object);
+    for (const std::string& moment : news.moments)
+        momentReached.Raise(moment);
+    for (const auto& [call, weight] : news.calls)  // last, for they may change what is played
+        call->Call(*object, weight);
+}
+
+void Animator::GoOn()
+{
+    for (std::size_t i = 0, count = GetRunning().size(); i < count; ++i)
+        if (Animator* animator = GetRunning()[i]; animator && !animator->object->AwaitsDestruction())
+            animator->Advance();
+}

@@ -1,0 +1,154 @@
+#include "engine/people/PersonView.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
+#include "engine/data/DataNode.h"
+#include "engine/models/ModelView.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+
+#include <cmath>
+
+Wardrobe& Looks::Clothes()
+{
+    static Wardrobe& wardrobe = []() -> Wardrobe&
+    {
+        Wardrobe& read = *new Wardrobe;  // people are drawn until the very end
+        read.Read(DataNode::FromFile("data/look/wardrobe.json"), Paints());
+        return read;
+    }();
+    return wardrobe;
+}
+
+const Crowd& Looks::People()
+{
+    static const Crowd crowd = []
+    {
+        Crowd read;
+        read.Read(DataNode::FromFile("data/look/crowd.json"));
+        return read;
+    }();
+    return crowd;
+}
+
+DESCRIBE(PersonView)
+{
+    FIELDS(person, group, seed, held, grip, seatHeight);
+    if (!person.empty() && !Looks::People().Find(person))
+        description.ReportFault("finds nobody called \"" + person + '"');
+    if (!group.empty() && !Looks::People().HasGroup(group))
+        description.ReportFault("finds no group \"" + group + '"');
+}
+
+void PersonView::OnCreated()
+{
+    if (seed == 0)
+        seed = Chance::Whole(1, 1'000'000);
+    const PersonLook* const known = Looks::People().Find(person);
+    if (look.wear.empty())  // else somebody has dressed her before
+        Dress(known ? *known : Looks::People().Invent(group, seed));
+}
+
+void PersonView::OnEnabled()
+{
+    Listed::OnEnabled();
+    FindAnimators();
+}
+
+void PersonView::Dress(const PersonLook& newLook)
+{
+    look = newLook;
+    shown.person.reset();
+    ++changes;
+    FindAnimators();
+}
+
+void PersonView::Hold(const std::string& thing, Grip newGrip)
+{
+    held = thing;
+    grip = newGrip;
+    shown.held.reset();
+    ++changes;
+}
+
+void PersonView::SetSeatHeight(float height)
+{
+    seatHeight = height;
+    shown.moves = 0;
+}
+
+void PersonView::FindAnimators() const
+{
+    shown.animators.clear();
+    shown.moves = 0;
+    const BodySize size = Looks::Clothes().SizeOf(look);
+    const auto add = [&](const SceneObject& part)
+    {
+        for (const auto& component : part.GetComponents())
+            if (auto* animator = dynamic_cast<Animator*>(component.get()))
+            {
+                animator->legLength = size.tall * size.stepLength;
+                shown.animators.push_back(animator);
+            }
+    };
+    add(*object);
+    for (const auto& child : object->GetChildren())
+        if (!child->GetComponent<PersonView>())
+            add(*child);
+}
+
+void PersonView::UpdatePose() const
+{
+    if (shown.animators.empty())
+        FindAnimators();
+    unsigned moves = 1;
+    for (const Ref<Animator>& animator : shown.animators)
+        moves += animator ? animator->GetMoves() : 0;
+    if (std::exchange(shown.moves, moves) == moves)
+        return;
+
+    Pose pose;
+    shown.face.clear();
+    for (const Ref<Animator>& animator : shown.animators)
+        if (animator)
+            animator->MoveBody(pose, shown.face);
+    shown.skeleton = PoseBody(Looks::Clothes().BodyJoints(), GetPerson().size, pose, seatHeight);
+}
+
+const Person& PersonView::GetPerson() const
+{
+    if (!shown.person)
+        shown.person = Looks::Clothes().Dress(look);
+    return *shown.person;
+}
+
+const Skeleton& PersonView::GetSkeleton() const
+{
+    UpdatePose();
+    return shown.skeleton;
+}
+
+/// Eyes close for a moment every few seconds; everybody has another rhythm.
+static bool IsBlinking(double seconds, int seed)
+{
+    const float rhythm = 2.5f + (seed % 17) * 0.15f;
+    return std::fmod(seconds + seed % 101, rhythm) < 0.12f;
+}
+
+const std::string& PersonView::GetFace() const
+{
+    static const std::string blink = "blink";
+    UpdatePose();
+    if (!shown.face.empty())
+        return shown.face;
+    return IsBlinking(Time::Now(), seed) ? blink : look.face;
+}
+
+const Prop& PersonView::GetHeldThing() const
+{
+    if (!shown.held)
+        shown.held = held.empty() ? Prop() : Looks::Models().Make(held);
+    return *shown.held;
+}
+
+glm::mat4 PersonView::GetHeldPlace() const { return HeldPlace(GetSkeleton(), grip); }
