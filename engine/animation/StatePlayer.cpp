@@ -200,11 +200,11 @@ void StatePlayer::Advance(float seconds, float walkingSpeed, ClipNews& news)
             ChooseClips();
         UpdateSpeeds(walkingSpeed);
         const double toEnd = GetSecondsToEnd();
-        const double step = std::min(left, toEnd);
+        isAtEnd = toEnd < left + 1e-6;
+        const double step = isAtEnd ? toEnd : left;
         for (PlayedClip& played : clips)
             MoveOn(played, step, news);
-        isAtEnd = toEnd <= left;
-        left -= step;
+        left = std::max(left - step, 0.0);
     } while (isAtEnd);
     std::erase_if(clips, [](const PlayedClip& played) { return played.weight == 0 && played.wanted == 0; });
 }

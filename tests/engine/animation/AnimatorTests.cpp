@@ -129,4 +129,199 @@ TEST_F(Animators, EachCallComesOnceHoweverLongTheFrames)
         EXPECT_EQ(bell->hummed, 1);
     }
 }
+
+TEST_F(Animators, AClipThatFadesOutCallsNoMore)
+{
+    Animator* door = AddDoor();
+    door->Set("isLocked", false);
+    door->SetTrigger("push");
+    Play(0.6f);
+    door->SetTrigger("push");
+    Play(0.5f);
+    EXPECT_EQ(bell->rung, "ding dong tick ");
+    EXPECT_EQ(bell->hummed, 0);
+}
+
+TEST_F(Animators, DoNothingWithWhatTheyDoNotKnow)
+{
+    Animator* door = AddDoor();
+    door->Set("MoveState", 1);
+    door->SetTrigger("jump");
+    EXPECT_EQ(door->Get("MoveState"), 0);
+    EXPECT_EQ(door->GetParameters(), (std::vector<std::string>{"haste", "isLocked", "push"}));
+    EXPECT_EQ(door->GetClipLength("opne"), 0);
+    EXPECT_FLOAT_EQ(door->GetClipLength("open"), 0.5f);
+    door->SetLayerWeight(1, 100);
+    EXPECT_EQ(door->GetState(1), "");
+}
+
+TEST_F(Animators, KeepEverythingWhileTheyAreInactive)
+{
+    Animator* door = AddDoor();
+    door->Set("isLocked", false);
+    door->SetTrigger("push");
+    Play(0.2f);
+    door->object->SetActive(false);
+    door->Set("haste", 0.5f);
+    Play(1);
+    door->object->SetActive(true);
+    EXPECT_EQ(door->Get("haste"), 0.5f);
+    Play(0.5f);
+    EXPECT_EQ(door->GetState(), "opening");
+    Play(0.1f);
+    EXPECT_EQ(door->GetState(), "open");
+}
+
+TEST_F(Animators, GoOnInRealTimeWhileTheGameStandsStill)
+{
+    Animator* door = AddDoor();
+    door->Set("isLocked", false);
+    door->SetTrigger("push");
+    PlayFrame();
+    Time::scale = 0;
+    Play(0.3f);
+    EXPECT_NEAR(door->GetStateTime(), 0.04f, 0.001f);
+    door->isRealTime = true;
+    Play(0.3f);
+    EXPECT_NEAR(door->GetStateTime(), 0.64f, 0.001f);
+}
+
+TEST_F(Animators, PlayAnotherClipInPlaceOfOne)
+{
+    Animator* door = AddDoor();
+    door->ReplaceClip("open", "stay open");
+    door->Set("isLocked", false);
+    door->SetTrigger("push");
+    Play(0.1f);
+    EXPECT_FLOAT_EQ(door->GetClipLength("open"), 0.4f);
+    EXPECT_EQ(bell->rung, "tick ");
+    door->ReplaceClip("open", "open");
+    PlayFrame();
+    EXPECT_EQ(bell->rung, "tick ding ");
+
+    const LogCatcher log;
+    door->ReplaceClip("open", "fly");
+    EXPECT_EQ(log.lines, std::vector<std::string>{"animated: no clip fly to play in place of open"});
+}
+
+TEST_F(Animators, TellTheMomentsOfTheBody)
+{
+    Animator* pupil = Add(LoadAsset<StateMachine>("data/animators/person.json"));
+    int steps = 0;
+    pupil->momentReached.Add(pupil, [&](const std::string& moment) { steps += moment == "step"; });
+    pupil->Set("MoveState", 0.5f);
+    pupil->walkingSpeed = 0.44f;  // two steps a second
+    Play(10);
+    EXPECT_NEAR(steps, 20, 1);
+}
+
+TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
+{
+    const struct
+    {
+        const char* json;
+        const char* fault;
+    } cases[] = {
+        {R"({})", "json: needs states"},
+        {R"({"states": [{"name": "a", "play": "wlak"}]})", R"(json: states/a/play finds no clip "wlak")"},
+        {R"({"states": [{"name": "a", "speedBy": "haste"}]})", R"(json: states/a/speedBy finds no parameter "haste")"},
+        {R"({"states": [{"name": "a", "play": {"by": "x", "of": []}}]})",
+         R"(json: states/a/play/by finds no parameter "x")"},
+        {R"({"states": [{"name": "a", "next": [{"to": "b"}]}]})", R"(json: states/a/next/0/to finds no state "b")"},
+        {R"({"triggers": ["x"], "states": [{"name": "a", "next": [{"to": "a", "when": ["x", "y"]}]}]})",
+         R"(json: states/a/next/0/when/1 finds no parameter "y")"},
+        {R"({"parameters": {"x": 0}, "states": [{"name": "a", "next": [{"to": "a", "when": ["x >= 1"]}]}]})",
+         "json: states/a/next/0/when/0 must be like \"hit\", \"not talking\" or \"MoveState > 0.5\""},
+        {R"({"clips": {"a": {"calls": []}}, "states": [{}]})", "json: clips/a must have a length or a body"},
+        {R"({"clips": {"a": {"body": "wlak", "length": 1}}, "states": [{}]})",
+         R"(json: clips/a/body finds no movement "wlak")"},
+        {R"({"clips": {"a": {"length": 1, "calls": [{"call": "DoorBell.Rnig"}]}}, "states": [{}]})",
+         "json: clips/a/calls/0 finds no operation DoorBell.Rnig"},
+        {R"({"clips": {"a": {"length": 1, "calls": [{"call": "DoorBell.Ring"}]}}, "states": [{}]})",
+         "json: clips/a/calls/0 must say \"with\" what to call DoorBell.Ring"},
+        {R"({"clips": {"a": {"length": 1, "tracks": [{"field": "DoorBell.colour", "keys": [{}]}]}}, "states": [{}]})",
+         "json: clips/a/tracks/0 finds no field DoorBell.colour"},
+    };
+    for (const auto& [json, fault] : cases)
+    {
+        SCOPED_TRACE(json);
+        const auto faults = FaultsOf(
+            [&]
+            {
+                StateMachine machine;
+                FromJson(machine, json);
+            });
+        ASSERT_EQ(faults.size(), 1u);
+        EXPECT_EQ(faults[0].substr(0, std::string(fault).size()), fault);
+    }
+}
+
+/// Somebody who moves as data/animators/ says.
+class Movement : public Animators
+{
+protected:
+    Movement() { animator->SetMachine(LoadAsset<StateMachine>("data/animators/gestures.json"), 1); }
+
+    Pose GetPose()
+    {
+        Pose pose;
+        animator->MoveBody(pose, face);
+        return pose;
+    }
+
+    /// The largest change of the pose from one frame to the next. Turns are degrees, the others are metres.
+    float PlayAndFindJump(float seconds)
+    {
+        float jump = 0;
+        for (Pose before = GetPose(); seconds > 0; seconds -= Time::PhysicsStep)
+        {
+            PlayFrame();
+            const Pose now = GetPose();
+            for (std::size_t i = 0; i < now.values.size(); ++i)
+                jump = std::max(jump, glm::distance(now.values[i], before.values[i]));
+            before = now;
+        }
+        return jump;
+    }
+
+    Animator* animator = Add(LoadAsset<StateMachine>("data/animators/person.json"));
+    std::string face;
+};
+
+TEST_F(Movement, GoesOverFromEachClipToTheNextWithoutAJump)
+{
+    const std::pair<const char*, float> changes[] = {
+        {"MoveState", 0.5f}, {"MoveState", 1}, {"talking", 1},  {"WalkType", 1}, {"MoveState", 0.5f}, {"IdleType", 1},
+        {"MoveState", 0},    {"talking", 0},   {"IdleType", 0}, {"isAngry", 1},  {"MoveState", 1},    {"isSweeping", 1},
+        {"isAngry", 0},      {"MoveState", 0}, {"beHit", 0},    {"isWaving", 1}, {"isSweeping", 0},   {"isWaving", 0}};
+    animator->walkingSpeed = 1.2f;
+    PlayFrame();
+    for (const float pause : {1.0f, 0.06f})  // the second time they come before the last fade has ended
+        for (const auto& [parameter, value] : changes)
+        {
+            animator->Set(parameter, value);
+            EXPECT_LT(PlayAndFindJump(pause), 30) << parameter << ' ' << value << " after " << pause;
+        }
+}
+
+TEST_F(Movement, GoesOnWhileItFades)
+{
+    StateMachine machine;
+    FromJson(machine, R"({"states": [
+        {"name": "walk", "play": "walk", "next": [{"to": "stand", "atEnd": true, "fade": 1.6}]},
+        {"name": "stand", "play": "idle"}]})");
+    animator->SetMachine(&machine);
+    animator->walkingSpeed = 0.55f;  // a round a second
+    while (animator->GetState() == "walk")
+        PlayFrame();
+    float low = 0, high = 0;
+    for (int frame = 0; frame < 35; ++frame)
+    {
+        const float swing = GetPose()[Channel::ArmRight].x;
+        low = std::min(low, swing);
+        high = std::max(high, swing);
+        PlayFrame();
+    }
+    EXPECT_GT(high - low, 40);
+}
 }  // namespace
