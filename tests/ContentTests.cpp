@@ -1,7 +1,10 @@
+#include "engine/animation/StateMachine.h"
 #include "engine/audio/effects/EffectShelf.h"
 #include "engine/audio/music/TuneShelf.h"
+#include "engine/data/Describe.h"
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
+#include "engine/people/PersonView.h"
 #include "engine/scene/World.h"
 #include "tests/DataFaults.h"
 
@@ -23,6 +26,10 @@ TEST(Content, HasNoFaults)
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");
         ReadActions("data/input.json");
+        Looks::Clothes();
+        Looks::People();
+        forEachFile("data/animators",
+                    [](const std::string& name) { LoadAsset<StateMachine>("data/animators/" + name + ".json"); });
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };

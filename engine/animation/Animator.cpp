@@ -4,10 +4,35 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 
+#include <algorithm>
+
 DESCRIBE(Animator)
 {
-    FIELDS(machines, clips, speed, isRealTime, momentReached);
+    const auto describeClips = [](Description& description, void* animator) {
+        description.VisitReference(animator, {ReadClips, CopyClips});
+    };
+
+    FIELDS(machines, speed, isRealTime, momentReached);
+    description.VisitField("clips", this, describeClips);
     OPERATION(SetTrigger);
+}
+
+void Animator::ReadClips(Description& description, void* value)
+{
+    auto& animator = *static_cast<Animator*>(value);
+    ::Describe(description, animator.clips);
+    for (const auto& [clip, other] : animator.clips)
+        for (const std::string& name : {clip, other})
+        {
+            const auto hasIt = [&](const StateMachine* machine) { return machine && machine->FindClip(name); };
+            if (std::ranges::none_of(animator.machines, hasIt))
+                description.ReportFault("finds no clip \"" + name + '"');
+        }
+}
+
+void Animator::CopyClips(void* to, const void* from, const Twins&)
+{
+    static_cast<Animator*>(to)->clips = static_cast<const Animator*>(from)->clips;
 }
 
 std::vector<StatePlayer>& Animator::GetLayers()

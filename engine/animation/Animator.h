@@ -45,6 +45,10 @@ public:
     static void GoOn();  // for the loop
 
 private:
+    // After the machines, for they know what clips there are.
+    static void ReadClips(Description& description, void* animator);
+    static void CopyClips(void* to, const void* from, const std::unordered_map<const Entity*, Entity*>& twins);
+
     std::vector<StatePlayer>& GetLayers();  // made when they are first needed, which may be before a first frame
     void Advance();
     float GetWalkingSpeed(float seconds);

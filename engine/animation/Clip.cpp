@@ -13,8 +13,8 @@ namespace
 class FieldWriter : public Description
 {
 public:
-    FieldWriter(const std::string& member, glm::vec3 glided, glm::vec3 switched, float share)
-        : name(std::string_view(member).substr(member.find('.') + 1)), glided(glided), switched(switched), share(share)
+    FieldWriter(const std::string& member, glm::vec3 glided, float share, const glm::vec3* switched)
+        : name(std::string_view(member).substr(member.find('.') + 1)), glided(glided), share(share), switched(switched)
     {
     }
 
@@ -28,16 +28,24 @@ public:
     }
     void VisitRecord(void* value, DescribeAt describe) override { describe(*this, value); }
     void Visit(float& value) override { value = glm::mix(value, glided[next++], share); }
-    void Visit(int& value) override { value = static_cast<int>(std::lround(switched[next++])); }
-    void Visit(bool& value) override { value = switched[next++] != 0; }
+    void Visit(int& value) override { Switch(value); }
+    void Visit(bool& value) override { Switch(value); }
 
     bool HasWritten() const { return next > 0; }
 
 private:
+    template <class T> void Switch(T& value)
+    {
+        if (switched)
+            value = static_cast<T>((*switched)[next]);
+        ++next;
+    }
+
     std::string_view name;
-    glm::vec3 glided, switched;
+    glm::vec3 glided;
     float share;
-    int next = 0;  // of the three numbers
+    const glm::vec3* switched;  // null = what cannot glide stays
+    int next = 0;               // of the three numbers
     bool isInside = false;
 };
 
@@ -82,19 +90,19 @@ DESCRIBE(FieldTrack)
         description.ReportFault("needs keys");
         keys.emplace_back();
     }
-    FieldWriter writer(field, {}, {}, 0);
+    FieldWriter writer(field, {}, 0, nullptr);
     if (const Example example(field); example.owner)
         example.owner->Describe(writer);
     if (!IsPlace(field) && !writer.HasWritten())
         description.ReportFault("finds no field " + field + " that could move");
 }
 
-void FieldTrack::Apply(SceneObject& animated, float time, float loopLength, float share) const
+void FieldTrack::Apply(SceneObject& animated, float time, float loopLength, float share, bool canSwitch) const
 {
     SceneObject* const part = FindPart(animated, object);
     if (!part)
         return;
-    const glm::vec3 value = At(time, loopLength);
+    const glm::vec3 value = At(time, loopLength), last = LastKey(time);
     if (field == "position")
         part->SetLocalPosition(glm::mix(part->GetLocalPosition(), value, share));
     else if (field == "rotation")
@@ -102,10 +110,13 @@ void FieldTrack::Apply(SceneObject& animated, float time, float loopLength, floa
     else if (field == "scale")
         part->SetLocalScale(glm::mix(part->GetLocalScale(), value, share));
     else if (field == "isActive")
-        part->SetActive(LastKey(time).x != 0);
+    {
+        if (canSwitch && part->IsActiveSelf() != (last.x != 0))
+            part->SetActive(last.x != 0);
+    }
     else if (Entity* owner = FindOwner(*part, field))
     {
-        FieldWriter writer(field, value, LastKey(time), share);
+        FieldWriter writer(field, value, share, canSwitch ? &last : nullptr);
         owner->Describe(writer);
     }
 }
@@ -133,16 +144,16 @@ DESCRIBE(ClipCall)
     };
     if (operation.readArgument)
         description.VisitField("with", &read, readArgument);
-    const bool takesWeight = operation.readArgument && **operation.takes == typeid(float);
-    if (*operation.takes && !argument && !takesWeight)
+    const bool takesShare = operation.readArgument && **operation.takes == typeid(float);
+    if (*operation.takes && !argument && !takesShare)
         description.ReportFault("must say \"with\" what to call " + call);
 }
 
-void ClipCall::Call(SceneObject& animated, float weight) const
+void ClipCall::Call(SceneObject& animated, float share) const
 {
     SceneObject* const part = FindPart(animated, object);
     Entity* const owner = part ? FindOwner(*part, call) : nullptr;
-    const void* const arguments[] = {argument ? argument.get() : &weight};
+    const void* const arguments[] = {argument ? argument.get() : &share};
     if (const Operation operation = owner ? FindOperation(*owner, call) : Operation{}; operation.call)
         operation.call(operation.object, arguments);
     else

@@ -11,8 +11,9 @@ struct FieldTrack : Track
 {
     void Describe(Description& description);
 
-    /// Goes that share of the way from what the field holds to what it shall hold.
-    void Apply(SceneObject& animated, float time, float loopLength, float share) const;
+    /// Goes that share of the way from what the field holds to what it shall hold. A clip that fades out switches
+    /// nothing, or it would quarrel with the next one.
+    void Apply(SceneObject& animated, float time, float loopLength, float share, bool canSwitch) const;
 
     std::string object;  // "Lid", below the animated one; empty = itself
     std::string field;   // its position, rotation, scale or isActive, or that of a component: "Lamp.power"
@@ -22,12 +23,12 @@ struct FieldTrack : Track
 struct ClipCall
 {
     void Describe(Description& description);
-    void Call(SceneObject& animated, float weight) const;
+    void Call(SceneObject& animated, float share) const;
 
     float at = 0;
     std::string object;              // as above
     std::string call;                // "Boss.BlowLands"
-    std::shared_ptr<void> argument;  // "with"; without one it takes the weight of the clip, or nothing
+    std::shared_ptr<void> argument;  // "with"; without one it takes the clip's share in its state, or nothing
 };
 
 /// What an Animator can play: a movement of the body, of fields and of objects, with calls at their moments.

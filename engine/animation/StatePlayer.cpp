@@ -98,13 +98,11 @@ void StatePlayer::ChangeState(bool isAtEnd)
 
 void StatePlayer::ChooseClips()
 {
-    const bool isFirst = clips.empty();
+    if (clips.empty())
+        fade = 0;  // there is nothing that the first clip could fade from
     for (PlayedClip& played : clips)
         played.wanted = 0;
     Want(state ? state->play : Play{}, 1);
-    for (PlayedClip& played : clips)
-        if (isFirst || fade <= 0)
-            played.weight = played.wanted;
     isChoiceOld = false;
 }
 
@@ -192,7 +190,7 @@ double StatePlayer::GetSecondsToEnd() const
 void StatePlayer::Advance(float seconds, float walkingSpeed, ClipNews& news)
 {
     double left = seconds;
-    bool isAtEnd = !clips.empty() && GetMain().IsOver();
+    bool isAtEnd = !clips.empty() && GetMain().stateNumber == stateNumber && GetMain().IsOver();
     do  // a long frame may see a clip end and the next one begin
     {
         ChangeState(isAtEnd);
@@ -247,9 +245,11 @@ void StatePlayer::MoveFields(SceneObject& animated)
         total += share;
         if (!played.clip || played.isResting || share == 0 || weight == 0)
             continue;
+        if (std::exchange(played.isNew, false))
+            played.clip->Check(animated);
+        const float loopLength = played.clip->isLoop ? played.clip->length : 0;
         for (const FieldTrack& track : played.clip->tracks)
-            track.Apply(animated, played.GetTime(), played.clip->isLoop ? played.clip->length : 0,
-                        share / total * weight);
+            track.Apply(animated, played.GetTime(), loopLength, share / total * weight, played.wanted > 0);
         played.isResting = played.weight == 1 && played.IsOver();
     }
 }

@@ -49,6 +49,7 @@ private:
         double called;     // the calls until then have been made
         float speed = 1;
         float weight = 0, wanted = 0;
+        bool isNew = true;       // and has moved no field yet
         bool isResting = false;  // its fields are where it ends
 
         bool IsWalk() const { return clip && clip->body && clip->body->steps; }

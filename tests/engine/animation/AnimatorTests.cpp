@@ -204,6 +204,23 @@ TEST_F(Animators, PlayAnotherClipInPlaceOfOne)
     EXPECT_EQ(log.lines, std::vector<std::string>{"animated: no clip fly to play in place of open"});
 }
 
+TEST_F(Animators, AreCopiedWithTheirOwnClips)
+{
+    SceneObject pupil;
+    const auto faults = FaultsOf(
+        [&]
+        {
+            FromJson(pupil, R"({"components": [{
+                "class": "Animator",
+                "machines": ["data/animators/person.json"],
+                "clips": {"idle": "wave", "walk": "fly"}
+            }]})");
+        });
+    EXPECT_EQ(faults, std::vector<std::string>{R"(json: components/Animator/clips finds no clip "fly")"});
+    auto* copy = World::Instantiate(pupil)->GetComponent<Animator>();
+    EXPECT_FLOAT_EQ(copy->GetClipLength("idle"), 1.2f);
+}
+
 TEST_F(Animators, TellTheMomentsOfTheBody)
 {
     Animator* pupil = Add(LoadAsset<StateMachine>("data/animators/person.json"));
