@@ -20,7 +20,7 @@ public:
     void ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
     std::vector<std::string> GetParameters();
 
-    // Each machine is a layer, which covers those before it as much as its weight says: 0 to 1.
+    // Each machine is a layer, which covers those before it as much as its weight says: 0 to 1. At 0 it calls nothing.
     void SetMachine(const StateMachine* machine, std::size_t layer = 0);
     void SetLayerWeight(std::size_t layer, float weight);
     const std::string& GetState(std::size_t layer = 0);

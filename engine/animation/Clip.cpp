@@ -31,7 +31,7 @@ public:
     void Visit(int& value) override { Switch(value); }
     void Visit(bool& value) override { Switch(value); }
 
-    bool HasWritten() const { return next > 0; }
+    bool HasFound() const { return next > 0; }
 
 private:
     template <class T> void Switch(T& value)
@@ -74,11 +74,6 @@ SceneObject* FindPart(SceneObject& animated, const std::string& path)
 {
     return path.empty() ? &animated : animated.FindChild(path);
 }
-
-bool IsPlace(const std::string& field)
-{
-    return field == "position" || field == "rotation" || field == "scale" || field == "isActive";
-}
 }  // namespace
 
 DESCRIBE(FieldTrack)
@@ -93,7 +88,7 @@ DESCRIBE(FieldTrack)
     FieldWriter writer(field, {}, 0, nullptr);
     if (const Example example(field); example.owner)
         example.owner->Describe(writer);
-    if (!IsPlace(field) && !writer.HasWritten())
+    if (!writer.HasFound())
         description.ReportFault("finds no field " + field + " that could move");
 }
 
@@ -179,11 +174,10 @@ DESCRIBE(Clip)
         description.ReportFault("must not say how long it is, for its body does");
     if (!body && length <= 0)
         description.ReportFault("must have a length or a body");
+    if (body)
+        isLoop = body->isLoop;
     if (body || length <= 0)
-    {
         length = body ? body->length : 1;
-        isLoop = body && body->isLoop;
-    }
 }
 
 void Clip::Check(SceneObject& animated) const

@@ -36,7 +36,7 @@ struct Clip
 {
     void Describe(Description& description);
 
-    /// Says in the log what of all that the object does not have.
+    /// Says in the log which parts to move the object does not have.
     void Check(SceneObject& animated) const;
 
     const BodyClip* body = nullptr;  // one with a body lasts as long as that and loops if that does

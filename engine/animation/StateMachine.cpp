@@ -64,16 +64,16 @@ static void Describe(Description& description, const Clip*& clip)
         description.ReportFault("finds no clip \"" + name + '"');
 }
 
-static void Describe(Description& description, Play& play)
+static void Describe(Description& description, ClipChoice& play)
 {
     if (description.IsText())
         return Describe(description, play.clip);
     const auto describe = [](Description& description, void* value)
     {
-        auto& play = *static_cast<Play*>(value);
+        auto& play = *static_cast<ClipChoice*>(value);
         description.VisitField("by", &play.by, DescribeAs<ParameterPlace>);
-        description.VisitField("of", &play.of, DescribeAs<std::vector<PlayOption>>);
-        std::ranges::stable_sort(play.of, {}, &PlayOption::at);
+        description.VisitField("of", &play.of, DescribeAs<std::vector<ClipOption>>);
+        std::ranges::stable_sort(play.of, {}, &ClipOption::at);
     };
     description.VisitRecord(&play, describe);
 }
@@ -94,7 +94,7 @@ static void Describe(Description& description, const AnimatorState*& state)
     description.VisitReference(&state, {read, nullptr});  // a state machine is never copied
 }
 
-DESCRIBE(PlayOption) { FIELDS(at, play); }
+DESCRIBE(ClipOption) { FIELDS(at, play); }
 DESCRIBE(StateChange) { FIELDS(to, when, atEnd, fade); }
 DESCRIBE(AnimatorState) { FIELDS(name, play, speed, speedBy, next); }
 

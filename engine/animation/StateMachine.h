@@ -15,23 +15,23 @@ struct ParameterPlace
     int index = -1;
 };
 
-struct PlayOption;
+struct ClipOption;
 
 /// A clip by its name: "walk". Or several of which a parameter chooses one, or two to be mixed if it is between them:
 /// {"by": "MoveState", "of": [{"at": 0, "play": "idle"}, {"at": 0.5, "play": "walk"}]}
-struct Play
+struct ClipChoice
 {
     const Clip* clip = nullptr;
     ParameterPlace by;
-    std::vector<PlayOption> of;
+    std::vector<ClipOption> of;
 };
 
-struct PlayOption
+struct ClipOption
 {
     void Describe(Description& description);
 
     float at = 0;
-    Play play;
+    ClipChoice play;
 };
 
 /// "hit", "not talking", "MoveState > 0.25"; also < and =
@@ -62,7 +62,7 @@ struct AnimatorState
     void Describe(Description& description);
 
     std::string name;
-    Play play;
+    ClipChoice play;
     float speed = 1;
     ParameterPlace speedBy;  // that parameter times `speed`
     std::vector<StateChange> next;

@@ -102,16 +102,16 @@ void StatePlayer::ChooseClips()
         fade = 0;  // there is nothing that the first clip could fade from
     for (PlayedClip& played : clips)
         played.wanted = 0;
-    Want(state ? state->play : Play{}, 1);
+    Want(state ? state->play : ClipChoice{}, 1);
     isChoiceOld = false;
 }
 
-void StatePlayer::Want(const Play& play, float share)
+void StatePlayer::Want(const ClipChoice& play, float share)
 {
     if (!play.of.empty())
     {
         const float value = play.by.index < 0 ? 0 : parameters[play.by.index];
-        const auto above = std::ranges::upper_bound(play.of, value, {}, &PlayOption::at);
+        const auto above = std::ranges::upper_bound(play.of, value, {}, &ClipOption::at);
         const auto below = above == play.of.begin() ? above : above - 1;
         const bool isBetween = below != above && above != play.of.end() && value > below->at;
         const float part = isBetween ? (value - below->at) / (above->at - below->at) : 0;

@@ -59,7 +59,7 @@ private:
 
     void ChangeState(bool isAtEnd);
     void ChooseClips();
-    void Want(const Play& play, float share);
+    void Want(const ClipChoice& play, float share);
     const Clip* GetReplaced(const Clip* clip) const;
     PlayedClip& Begin(const Clip* clip);
 
