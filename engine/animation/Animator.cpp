@@ -137,9 +137,7 @@ void Animator::Advance()
     ++moves;
     ClipNews news;
     for (StatePlayer& layer : GetLayers())
-        layer.Advance(seconds, steps, news);
-    for (StatePlayer& layer : layers)
-        layer.MoveFields(*object);
+        layer.Advance(seconds, steps, *object, news);
     for (const std::string& moment : news.moments)
         momentReached.Raise(moment);
     for (const auto& [call, weight] : news.calls)  // last, for they may change what is played

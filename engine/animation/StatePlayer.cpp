@@ -187,7 +187,7 @@ double StatePlayer::GetSecondsToEnd() const
     return ((rounds + 1) * length - main.time) / main.speed;
 }
 
-void StatePlayer::Advance(float seconds, float walkingSpeed, ClipNews& news)
+void StatePlayer::Advance(float seconds, float walkingSpeed, SceneObject& animated, ClipNews& news)
 {
     double left = seconds;
     bool isAtEnd = !clips.empty() && GetMain().stateNumber == stateNumber && GetMain().IsOver();
@@ -202,6 +202,7 @@ void StatePlayer::Advance(float seconds, float walkingSpeed, ClipNews& news)
         const double step = isAtEnd ? toEnd : left;
         for (PlayedClip& played : clips)
             MoveOn(played, step, news);
+        MoveFields(animated);  // before the next state, which may not know what the last one has opened
         left = std::max(left - step, 0.0);
     } while (isAtEnd);
     std::erase_if(clips, [](const PlayedClip& played) { return played.weight == 0 && played.wanted == 0; });

@@ -31,8 +31,7 @@ public:
     const Clip* FindClip(const std::string& name) const;  // what is played by that name, or null
 
     /// `walkingSpeed` is that of somebody of tall 1.
-    void Advance(float seconds, float walkingSpeed, ClipNews& news);
-    void MoveFields(SceneObject& animated);
+    void Advance(float seconds, float walkingSpeed, SceneObject& animated, ClipNews& news);
     void MoveBody(Pose& pose, std::string& face) const;
 
     const AnimatorState* GetState() const { return state; }
@@ -67,6 +66,7 @@ private:
     void UpdateSpeeds(float walkingSpeed);
     double GetSecondsToEnd() const;
     void MoveOn(PlayedClip& played, double seconds, ClipNews& news) const;
+    void MoveFields(SceneObject& animated);
 
     const StateMachine* machine = nullptr;  // only before the first one
     const AnimatorState* state = nullptr;

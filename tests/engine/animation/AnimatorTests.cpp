@@ -116,7 +116,7 @@ TEST_F(Animators, AStoryOfADoor)
     EXPECT_EQ(door->GetState(), "closed");
 }
 
-TEST_F(Animators, EachCallComesOnceHoweverLongTheFrames)
+TEST_F(Animators, MissNothingHoweverLongTheFrames)
 {
     for (const float frame : {0.005f, 0.02f, 0.3f, 1.5f})
     {
@@ -127,6 +127,8 @@ TEST_F(Animators, EachCallComesOnceHoweverLongTheFrames)
         PlayFrames(1.5f, frame);
         EXPECT_EQ(bell->rung, "ding dong tick tick tick ");
         EXPECT_EQ(bell->hummed, 1);
+        EXPECT_EQ(bell->volume, 3);
+        EXPECT_NEAR(door->object->FindChild("Leaf")->GetLocalAngles().y, 90, 0.1f);
     }
 }
 
@@ -217,6 +219,7 @@ TEST_F(Animators, AreCopiedWithTheirOwnClips)
             }]})");
         });
     EXPECT_EQ(faults, std::vector<std::string>{R"(json: components/Animator/clips finds no clip "fly")"});
+    const LogCatcher quiet;
     auto* copy = World::Instantiate(pupil)->GetComponent<Animator>();
     EXPECT_FLOAT_EQ(copy->GetClipLength("idle"), 1.2f);
 }
