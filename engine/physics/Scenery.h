@@ -2,7 +2,10 @@
 #include "engine/physics/Bounds.h"
 #include "engine/scene/Event.h"
 
+#include <vector>
+
 class Collider;
+struct Lump;
 
 /// What people walk on and around: the solids that stand still, such as floors, walls and furniture.
 /// People and what is thrown about do not belong to it.
@@ -13,4 +16,6 @@ std::vector<const Collider*> GetAll();
 
 /// Some of it has come, gone or moved there. Told at once, or for moved things before the next physics step or query.
 inline Event<Bounds> changed;
+
+bool Has(const Lump& lump);  // only this folder knows lumps
 }  // namespace Scenery

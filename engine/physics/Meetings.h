@@ -1,0 +1,13 @@
+#pragma once
+class btDiscreteDynamicsWorld;
+class Collider;
+
+/// Knows which colliders touch each other, and tells their listeners. Only this folder calls it.
+namespace Meetings
+{
+void Find(btDiscreteDynamicsWorld& world);  // after a physics step
+void Tell();
+
+void End(const Collider& collider);  // all that it has, at once
+void WakeTouching(const Collider& collider);
+}  // namespace Meetings
