@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
@@ -17,6 +18,7 @@ void Loop::RunFrame(float realSeconds)
     while (Time::BeginPhysicsStep())
     {
         Stage::RunPhysicsSteps();
+        Physics::RunStep();
         RunningRoutine::GoOn(RoutineTurn::PhysicsStep);
     }
     Stage::RunFrameSteps();
@@ -32,6 +34,7 @@ void Loop::RunFrame(float realSeconds)
 void Loop::EndRun()
 {
     World::EndRun();
+    Physics::EndRun();
     Tweens::CancelAll();
     Input::EndRun();
     Preferences::EndRun();
