@@ -43,7 +43,8 @@ struct Bullet
     {
         dispatcher.setNearCallback(LetSolidsCollide);
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
-        world.setGravity({0, 0, 0});  // each body has its own
+        world.setGravity({0, 0, 0});                               // each body has its own
+        world.getSolverInfo().m_restitutionVelocityThreshold = 1;  // slower, nothing bounces, else it never ends
     }
 
     btDefaultCollisionConfiguration configuration;

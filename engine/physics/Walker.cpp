@@ -1,0 +1,111 @@
+#include "engine/physics/Walker.h"
+
+#include "engine/physics/Body.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+DESCRIBE(Walker) { FIELDS(slopeLimit, stepHeight, groundLayers); }
+
+void Walker::OnCreated()
+{
+    body = object->GetComponent<Body>();
+    capsule = object->GetComponent<CapsuleCollider>();
+    body->turning = glm::vec3(0);
+}
+
+void Walker::Jump(float speed)
+{
+    if (!IsGrounded() || isJumping)
+        return;
+    isJumping = true;
+    body->SetVelocity(body->GetVelocity() + glm::vec3(0, speed, 0));
+}
+
+static constexpr glm::vec3 up(0, 1, 0);
+
+bool Walker::IsWalkable(glm::vec3 normal) const { return normal.y >= std::cos(glm::radians(slopeLimit)); }
+
+void Walker::FindGround()
+{
+    const Bounds bounds = capsule->GetBounds();
+    radius = (bounds.high.x - bounds.low.x) / 2;
+    feet = (bounds.low + bounds.high) * 0.5f;
+    feet.y = bounds.low.y + radius;
+
+    constexpr float lift = 0.1f, reach = 0.05f;
+    const float slim = radius * 0.95f;  // so that it does not touch walls
+    ground = Physics::CastBall(feet + up * lift, slim, -up, lift + radius - slim + reach, groundLayers);
+    if (!ground)
+        return;
+    gap = ground->distance - lift - (radius - slim);
+    isGroundWalkable = IsWalkable(ground->normal);
+    const Body* const below = ground->collider->GetBody();
+    rideVelocity = below && below->IsKinematic() ? below->GetVelocityAt(ground->point) : glm::vec3(0);
+}
+
+/// The part that does not lead into the slope or wall.
+static glm::vec3 GoAlong(glm::vec3 way, glm::vec3 normal)
+{
+    const glm::vec3 away(normal.x, 0, normal.z);
+    const float into = std::min(glm::dot(way, away), 0.0f);
+    return way - away * (into / std::max(glm::dot(away, away), 1e-6f));
+}
+
+/// What stops it at that height above its feet. It may be touching that already, so the search begins behind.
+std::optional<Hit> Walker::FindWall(glm::vec3 way, float height) const
+{
+    constexpr float ahead = 0.1f;
+    const glm::vec3 behind = feet + up * height - glm::normalize(way) * ahead;
+    return Physics::CastBall(behind, radius * 0.95f, way, 2 * ahead, groundLayers);
+}
+
+/// How high it is, 0 if it is too high to climb, or one could not stand there.
+float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
+{
+    if (FindWall(way, stepHeight))
+        return 0;
+    glm::vec3 above = wall.point + glm::normalize(way) * 0.02f;
+    above.y = feet.y - radius + stepHeight;
+    const std::optional<Hit> top = Physics::CastRay(above, -up, stepHeight, groundLayers);
+    return top && IsWalkable(top->normal) ? stepHeight - top->distance : 0;
+}
+
+void Walker::OnPhysicsStep()
+{
+    FindGround();
+    glm::vec3 velocity = body->GetVelocity();
+    isJumping = isJumping && velocity.y > rideVelocity.y;
+    const bool isStanding = IsGrounded() && !isJumping;
+    const bool wasClimbing = std::exchange(isClimbing, false);
+
+    glm::vec3 way(wanted.x, 0, wanted.z);
+    const bool isMoving = way != glm::vec3(0);
+    const std::optional<Hit> wall = isMoving ? FindWall(way, 0.02f) : std::nullopt;
+    const bool isBlocked = wall && !IsWalkable(wall->normal);
+    const float step = isBlocked && (isStanding || wasClimbing) ? GetHeightOfStep(*wall, way) : 0;
+    isClimbing = step > 0;
+    if (isClimbing)
+        velocity.y = std::min(step / Time::PhysicsStep, glm::length(way));
+    else if (isBlocked)
+        way = GoAlong(way, wall->normal);
+    if (ground && !isGroundWalkable && !isClimbing)
+        way = GoAlong(way, ground->normal);
+
+    if (isStanding && !isClimbing)
+    {
+        // Exactly as fast upwards as the ground rises, else each ledge would be a ramp to fly from.
+        const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
+        velocity.y = rideVelocity.y + rise - gap / Time::PhysicsStep / 2;
+    }
+    else if (wasClimbing && !isClimbing)
+        velocity.y = 0;
+    velocity.x = rideVelocity.x + way.x;
+    velocity.z = rideVelocity.z + way.z;
+    body->SetVelocity(velocity);
+    capsule->friction = isStanding && !isMoving ? 2 : 0;  // it stands on slopes, and nothing holds it while it walks
+}
