@@ -4,7 +4,7 @@
 
 #include <array>
 
-DESCRIBE(Layer) { FIELDS(number, name, meets, isScenery); }
+DESCRIBE(LayerRule) { FIELDS(number, name, meets, isScenery); }
 
 void Describe(Description& description, LayerMask& mask)
 {
@@ -22,17 +22,17 @@ void Describe(Description& description, LayerMask& mask)
             description.ReportFault("must hold numbers from 0 to 31");
 }
 
-const Layer& GetLayer(int number)
+const LayerRule& GetLayer(int number)
 {
-    static const std::array<Layer, 32> layers = []
+    static const std::array<LayerRule, 32> layers = []
     {
-        std::array<Layer, 32> byNumber;
-        if (const auto* list = LoadAsset<std::vector<Layer>>("data/physics/layers.json"))
-            for (const Layer& layer : *list)
+        std::array<LayerRule, 32> byNumber;
+        if (const auto* list = LoadAsset<std::vector<LayerRule>>("data/physics/layers.json"))
+            for (const LayerRule& layer : *list)
                 if (allLayers.Has(layer.number))
                     byNumber[layer.number] = layer;
         return byNumber;
     }();
-    static const Layer none;
+    static const LayerRule none;
     return allLayers.Has(number) ? layers[number] : none;
 }

@@ -27,7 +27,7 @@ inline constexpr LayerMask allLayers{~0u};
 void Describe(Description& description, LayerMask& mask);
 
 /// What belongs to a layer and whom it meets: bumps into, or triggers.
-struct Layer
+struct LayerRule
 {
     int number = 0;
     std::string name;
@@ -38,4 +38,4 @@ struct Layer
 };
 
 /// Of data/physics/layers.json. A layer that is not there meets nobody.
-const Layer& GetLayer(int number);
+const LayerRule& GetLayer(int number);

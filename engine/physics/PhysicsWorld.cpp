@@ -31,7 +31,7 @@ void LetSolidsCollide(btBroadphasePair& pair, btCollisionDispatcher& dispatcher,
 }
 
 /// Bullet would look at each thing in each step; here those that move say so.
-struct World : btDiscreteDynamicsWorld
+struct CalmWorld : btDiscreteDynamicsWorld
 {
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
     void updateAabbs() override {}
@@ -52,7 +52,7 @@ struct Bullet
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     MeetingFilter filter;
-    World world{&dispatcher, &broadphase, &solver, &configuration};
+    CalmWorld world{&dispatcher, &broadphase, &solver, &configuration};
 };
 
 Bullet* bullet = nullptr;  // a plain pointer, for colliders of a static object may outlive the run
@@ -64,7 +64,7 @@ std::vector<Ref<Body>> notedBodies;
 std::vector<Ref<Body>> sentBodies;
 std::vector<btRigidBody*> stirred;  // kinematic ones that moved; they wake what they touch
 
-World& GetWorld()
+CalmWorld& GetWorld()
 {
     if (!bullet)
         bullet = new Bullet;
@@ -99,6 +99,12 @@ void TellScenery(const Lump& lump, const Bounds& bounds)
 {
     if (Scenery::Has(lump))
         Scenery::changed.Raise(bounds);
+}
+
+void Stir(btRigidBody& rigid)
+{
+    rigid.setActivationState(ACTIVE_TAG);
+    stirred.push_back(&rigid);
 }
 
 void Discard(std::unique_ptr<Lump>& lump)
@@ -307,12 +313,6 @@ void PhysicsWorld::Move(Collider& collider)
     Lump& lump = *collider.lump;
     btRigidBody& rigid = *lump.rigid;
     const btTransform place = PlaceInWorld(*collider.object, FromBullet(lump.middle));
-    if (const Body* body = collider.body)
-    {
-        lump.velocity = ToBullet(body->GetVelocityAt(FromBullet(place.getOrigin())));
-        rigid.setLinearVelocity(lump.velocity);
-        rigid.setAngularVelocity(ToBullet(body->GetSpin()));
-    }
     if (place == rigid.getWorldTransform())
         return;
 
@@ -321,11 +321,7 @@ void PhysicsWorld::Move(Collider& collider)
     rigid.setWorldTransform(place);
     TellScenery(lump, BoundsOf(rigid));
     lump.movedIn = stepNumber;
-    if (!lump.isTrigger)
-    {
-        rigid.setActivationState(ACTIVE_TAG);
-        stirred.push_back(&rigid);
-    }
+    Stir(rigid);
     if (std::exchange(collider.hasMoved, true))
         GetWorld().updateSingleAabb(&rigid);
     else
@@ -441,38 +437,41 @@ void PhysicsWorld::NoticeSettings()
     }
 }
 
-void PhysicsWorld::MoveSentBodies()
+/// A dynamic body is put there. A kinematic one sets off, so that it takes along what it touches, and arrives with the
+/// end of the step.
+void PhysicsWorld::SetOff(Body& body)
 {
-    for (const Ref<Body>& sent : std::exchange(sentBodies, {}))
+    const btTransform here(ToBullet(body.object->GetRotation()), ToBullet(body.object->GetPosition()));
+    const btTransform there(body.nextRotation ? ToBullet(*body.nextRotation) : here.getRotation(),
+                            body.nextPosition ? ToBullet(*body.nextPosition) : here.getOrigin());
+    if (!body.isKinematic)
+        return Arrive(body);
+    btVector3 velocity, spin;
+    btTransformUtil::calculateVelocity(here, there, Time::PhysicsStep, velocity, spin);
+    body.velocity = FromBullet(velocity);
+    body.spin = FromBullet(spin);
+    for (const Collider* collider : body.colliders)
     {
-        if (!sent || !sent->IsRunning())
+        if (!collider->lump)
             continue;
-        Body& body = *sent;
-        const glm::vec3 position = body.object->GetPosition();
-        const glm::quat rotation = body.object->GetRotation();
-        const glm::vec3 nextPosition = body.nextPosition.value_or(position);
-        const glm::quat nextRotation = body.nextRotation.value_or(rotation);
-        const bool isGoing = body.nextPosition || body.nextRotation;
-        body.nextPosition.reset();
-        body.nextRotation.reset();
-        if (body.isKinematic)
-        {
-            btVector3 velocity, spin;
-            const btTransform here(ToBullet(rotation), ToBullet(position));
-            const btTransform there(ToBullet(nextRotation), ToBullet(nextPosition));
-            btTransformUtil::calculateVelocity(here, there, Time::PhysicsStep, velocity, spin);
-            body.velocity = FromBullet(velocity);
-            body.spin = FromBullet(spin);
-            for (Collider* collider : body.colliders)
-                Note(*collider);
-            if (isGoing)
-                Send(body);  // in the step after its last one it stands still
-        }
-        if (nextPosition != position)
-            body.object->SetPosition(nextPosition);
-        if (nextRotation != rotation)
-            body.object->SetRotation(nextRotation);
+        Lump& lump = *collider->lump;
+        lump.velocity = ToBullet(body.GetVelocityAt(FromBullet(lump.rigid->getWorldTransform().getOrigin())));
+        lump.rigid->setLinearVelocity(lump.velocity);
+        lump.rigid->setAngularVelocity(spin);
+        Stir(*lump.rigid);
     }
+}
+
+void PhysicsWorld::Arrive(Body& body)
+{
+    if (body.isKinematic && (body.nextPosition || body.nextRotation))
+        Send(body);  // once more, to stand still if nobody sends it on
+    if (body.nextPosition)
+        body.object->SetPosition(*body.nextPosition);
+    if (body.nextRotation)
+        body.object->SetRotation(*body.nextRotation);
+    body.nextPosition.reset();
+    body.nextRotation.reset();
 }
 
 /// The body's own account of its speed is the one that counts between the steps.
@@ -514,9 +513,18 @@ void PhysicsWorld::Show(Body& body)
 void PhysicsWorld::Step()
 {
     NoticeSettings();
-    MoveSentBodies();
     TakeUpChanges();
-    World& world = GetWorld();
+    const std::vector<Ref<Body>> travellers = std::exchange(sentBodies, {});
+    const auto visitTravellers = [&travellers](void (*visit)(Body&))
+    {
+        for (const Ref<Body>& body : travellers)
+            if (body && body->IsRunning())
+                visit(*body);
+    };
+    visitTravellers(SetOff);
+    TakeUpChanges();
+
+    CalmWorld& world = GetWorld();
     const btAlignedObjectArray<btRigidBody*>& dynamic = world.getNonStaticRigidBodies();
     for (int i = 0; i < dynamic.size(); ++i)
         Prepare(*LumpOf(*dynamic[i]).body);
@@ -525,6 +533,7 @@ void PhysicsWorld::Step()
         Show(*LumpOf(*dynamic[i]).body);
     for (btRigidBody* rigid : std::exchange(stirred, {}))
         rigid->setActivationState(ISLAND_SLEEPING);
+    visitTravellers(Arrive);
     TakeUpChanges();  // triggers go with their bodies
 
     Meetings::Find(world);

@@ -42,7 +42,6 @@ public:
 
 private:
     static void NoticeSettings();
-    static void MoveSentBodies();
     static void TakeUpChanges();
     static void TakeUp(Collider& collider);
     static void TakeUp(Body& body);
@@ -50,6 +49,8 @@ private:
     static void Make(Body& body);
     static void Move(Collider& collider);
     static void TakeOut(Collider& collider);
+    static void SetOff(Body& body);
+    static void Arrive(Body& body);
     static void Prepare(Body& body);
     static void Show(Body& body);
 

@@ -56,6 +56,13 @@ static glm::vec3 GoAlong(glm::vec3 way, glm::vec3 normal)
     return way - away * (into / std::max(glm::dot(away, away), 1e-6f));
 }
 
+/// Downhill it keeps the speed that it has already, if that is more than it wants.
+static glm::vec3 Slide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
+{
+    const glm::vec3 downhill = glm::normalize(glm::vec3(normal.x, 0, normal.z));
+    return way + downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
+}
+
 /// What stops it at that height above its feet. It may be touching that already, so the search begins behind.
 std::optional<Hit> Walker::FindWall(glm::vec3 way, float height) const
 {
@@ -94,7 +101,7 @@ void Walker::OnPhysicsStep()
     else if (isBlocked)
         way = GoAlong(way, wall->normal);
     if (ground && !isGroundWalkable && !isClimbing)
-        way = GoAlong(way, ground->normal);
+        way = Slide(GoAlong(way, ground->normal), velocity, ground->normal);
 
     if (isStanding && !isClimbing)
     {
