@@ -26,7 +26,8 @@ struct Lump
     std::uint32_t layers = 0;
     std::uint32_t meets = 0;
     long movedIn = 0;             // a physics step
-    btVector3 velocity{0, 0, 0};  // with which it went into that step
+    btVector3 velocity{0, 0, 0};  // with which it went into that step ...
+    btVector3 origin{0, 0, 0};    // ... and from where
 
     std::vector<std::unique_ptr<btCollisionShape>> shapes;  // of the colliders, and last the one that joins them
     std::vector<btTransform> places;                        // of the colliders' objects in that of a dynamic body

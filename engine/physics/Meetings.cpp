@@ -8,7 +8,7 @@
 
 #include <algorithm>
 #include <map>
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 #include <utility>
 
@@ -17,8 +17,8 @@ namespace
 template <class Listener> Listener* AsListener(Component& component)
 {
     // Most components listen to nothing. To find that out anew would cost more than all the rest.
-    static std::unordered_map<std::type_index, bool> listens;
-    const auto [known, isNew] = listens.try_emplace(typeid(component));
+    static std::unordered_map<const std::type_info*, bool> listens;
+    const auto [known, isNew] = listens.try_emplace(&typeid(component));
     if (isNew)
         known->second = dynamic_cast<Listener*>(&component);
     return known->second ? dynamic_cast<Listener*>(&component) : nullptr;
@@ -96,6 +96,30 @@ void FindTriggered(const Lump& a, const Lump& b)
                 See(*first, *second).isOfTrigger = See(*second, *first).isOfTrigger = true;
 }
 
+/// Those between two places of something fast.
+struct PassedTriggers : btCollisionWorld::ConvexResultCallback
+{
+    explicit PassedTriggers(const Lump& lump) : lump(lump) {}
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override
+    {
+        const Lump& other = LumpOf(*proxy);
+        return other.isTrigger && PhysicsWorld::CanMeet(lump, other);
+    }
+
+    btScalar addSingleResult(btCollisionWorld::LocalConvexResult& found, bool) override
+    {
+        if (found.m_hitFraction <= 0)  // it begins there, which is old news
+            return m_closestHitFraction;
+        Collider& trigger = *LumpOf(*found.m_hitCollisionObject).colliders[0];
+        for (Collider* collider : lump.colliders)
+            See(*collider, trigger).isOfTrigger = See(trigger, *collider).isOfTrigger = true;
+        return m_closestHitFraction;
+    }
+
+    const Lump& lump;
+};
+
 void FindCollisions(const btPersistentManifold& contact)
 {
     const Lump &a = LumpOf(*contact.getBody0()), &b = LumpOf(*contact.getBody1());
@@ -149,6 +173,15 @@ void Meetings::Find(btDiscreteDynamicsWorld& world)
         FindCollisions(*dispatcher.getManifoldByIndexInternal(i));
     for (auto& [pair, touch] : touches)
         touch.hasParted = HasParted(touch);
+}
+
+void Meetings::FindPassed(btDiscreteDynamicsWorld& world, const Lump& lump)
+{
+    const btSphereShape core(PhysicsWorld::GetThickness(lump) / 2);
+    const btQuaternion straight = btQuaternion::getIdentity();
+    PassedTriggers passed(lump);
+    world.convexSweepTest(&core, btTransform(straight, lump.origin),
+                          btTransform(straight, lump.rigid->getWorldTransform().getOrigin()), passed);
 }
 
 /// First who has left, so that one who goes from here to there is never in neither place afterwards.

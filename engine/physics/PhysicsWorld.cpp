@@ -30,11 +30,12 @@ void LetSolidsCollide(btBroadphasePair& pair, btCollisionDispatcher& dispatcher,
         btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
 }
 
-/// Bullet would look at each thing in each step; here those that move say so.
+/// Bullet would look at each thing in each step. Here those that move say so, and how fast they go.
 struct CalmWorld : btDiscreteDynamicsWorld
 {
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
     void updateAabbs() override {}
+    void saveKinematicState(btScalar) override {}
 };
 
 struct Bullet
@@ -300,7 +301,8 @@ void PhysicsWorld::Make(Collider& collider)
     lump.middle = ToBullet(form.middle);
     lump.shapes.push_back(std::move(form.shape));
     SetUp(lump, 0, PlaceInWorld(*collider.object, form.middle));
-    lump.rigid->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT);
+    lump.rigid->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT
+                                  | (lump.isTrigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
     lump.rigid->setActivationState(ISLAND_SLEEPING);
     lump.rigid->setFriction(collider.friction);
     lump.rigid->setRestitution(1);  // so that the bounce of the thrown thing counts
@@ -408,6 +410,14 @@ const Lump* PhysicsWorld::GetLump(const Collider& collider)
     return collider.lump || !collider.body ? collider.lump.get() : collider.body->lump.get();
 }
 
+float PhysicsWorld::GetThickness(const Lump& lump)
+{
+    btVector3 low, high;
+    lump.shapes.back()->getAabb(btTransform::getIdentity(), low, high);
+    const btVector3 size = high - low;
+    return size[size.minAxis()];
+}
+
 PhysicsWorld::PlacedShape PhysicsWorld::GetShape(const Collider& collider)
 {
     const Lump* const lump = GetLump(collider);
@@ -485,9 +495,13 @@ void PhysicsWorld::Prepare(Body& body)
     body.velocity *= std::max(0.0f, 1 - body.drag * Time::PhysicsStep);
     body.spin *= std::max(0.0f, 1 - body.spinDrag * Time::PhysicsStep);
     body.lump->velocity = ToBullet(body.velocity);
+    body.lump->origin = rigid.getWorldTransform().getOrigin();
     rigid.setLinearVelocity(body.lump->velocity);
     rigid.setAngularVelocity(ToBullet(body.spin));
     rigid.setAngularFactor(ToBullet(body.turning));
+    const float reach = body.isFast ? GetThickness(*body.lump) / 2 : 0;  // farther in a step, it may miss a wall
+    rigid.setCcdMotionThreshold(reach);
+    rigid.setCcdSweptSphereRadius(reach * 0.8f);
     if (body.lump->colliders.empty())
         return;
     rigid.setFriction(body.lump->colliders[0]->friction);
@@ -536,6 +550,9 @@ void PhysicsWorld::Step()
     visitTravellers(Arrive);
     TakeUpChanges();  // triggers go with their bodies
 
+    for (int i = 0; i < dynamic.size(); ++i)
+        if (const Lump& lump = LumpOf(*dynamic[i]); lump.body->isFast && lump.movedIn == stepNumber)
+            Meetings::FindPassed(world, lump);
     Meetings::Find(world);
     ++stepNumber;  // what listeners change belongs to the next one
     Meetings::Tell();

@@ -37,6 +37,7 @@ public:
     static PlacedShape GetShape(const Collider& collider);
 
     static bool CanMeet(const Lump& a, const Lump& b);
+    static float GetThickness(const Lump& lump);  // where it is thinnest
     static long GetStepNumber() { return stepNumber; }
     static bool IsShown(const Body* body) { return body && body == shownBody; }  // being put where physics has it
 
