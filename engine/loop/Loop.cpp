@@ -17,10 +17,12 @@ void Loop::RunFrame(float realSeconds)
     Stage::StartComponents();
     while (Time::BeginPhysicsStep())
     {
+        Physics::ShowSmoothBodies(1);
         Stage::RunPhysicsSteps();
         Physics::RunStep();
         RunningRoutine::GoOn(RoutineTurn::PhysicsStep);
     }
+    Physics::ShowSmoothBodies(Time::PhysicsShare());
     Stage::RunFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::Frame);
     Tweens::GoOn();

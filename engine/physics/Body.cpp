@@ -8,7 +8,7 @@
 
 DESCRIBE(Body)
 {
-    FIELDS(isKinematic, hasGravity, mass, drag, spinDrag, turning, isFast);
+    FIELDS(isKinematic, hasGravity, mass, drag, spinDrag, turning, isFast, isSmooth);
     OPERATION(SetKinematic);
     OPERATION(SetGravity);
     OPERATION(Sleep);

@@ -36,6 +36,8 @@ public:
     glm::vec3 turning{1};  // 0 for each axis of the world about which it never turns
     bool isFast = false;   // thrown things are, so that they do not pass through thin walls and triggers
 
+    bool isSmooth = false;  // moves evenly at any frame rate, a physics step late: for what the camera follows
+
     glm::vec3 GetVelocity() const { return velocity; }
     glm::vec3 GetVelocityAt(glm::vec3 point) const;
     glm::vec3 GetSpin() const { return spin; }  // about each axis, in radians a second
@@ -71,6 +73,8 @@ private:
 
     std::vector<Collider*> colliders;
     std::unique_ptr<Lump> lump;  // of its solids, while it is dynamic
-    bool isNoted = false;        // PhysicsWorld will look at it
-    bool isOutdated = true;      // its lump has to be made anew
+    glm::vec3 shownPosition{0};  // of its object, as physics has last put it
+    glm::quat shownRotation{1, 0, 0, 0};
+    bool isNoted = false;    // PhysicsWorld will look at it
+    bool isOutdated = true;  // its lump has to be made anew
 };

@@ -25,9 +25,10 @@ struct Lump
     bool isTrigger = false;
     std::uint32_t layers = 0;
     std::uint32_t meets = 0;
-    long movedIn = 0;             // a physics step
-    btVector3 velocity{0, 0, 0};  // with which it went into that step ...
-    btVector3 origin{0, 0, 0};    // ... and from where
+    long movedIn = 0;                                 // a physics step
+    btVector3 velocity{0, 0, 0};                      // with which it went into that step ...
+    btTransform before = btTransform::getIdentity();  // ... and from where
+    bool isAwake = false;                             // it is dynamic and does not rest
 
     std::vector<std::unique_ptr<btCollisionShape>> shapes;  // of the colliders, and last the one that joins them
     std::vector<btTransform> places;                        // of the colliders' objects in that of a dynamic body

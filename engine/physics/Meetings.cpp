@@ -180,7 +180,7 @@ void Meetings::FindPassed(btDiscreteDynamicsWorld& world, const Lump& lump)
     const btSphereShape core(PhysicsWorld::GetThickness(lump) / 2);
     const btQuaternion straight = btQuaternion::getIdentity();
     PassedTriggers passed(lump);
-    world.convexSweepTest(&core, btTransform(straight, lump.origin),
+    world.convexSweepTest(&core, btTransform(straight, lump.before.getOrigin()),
                           btTransform(straight, lump.rigid->getWorldTransform().getOrigin()), passed);
 }
 

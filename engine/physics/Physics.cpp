@@ -8,6 +8,7 @@
 #include <algorithm>
 
 void Physics::RunStep() { PhysicsWorld::Step(); }
+void Physics::ShowSmoothBodies(float share) { PhysicsWorld::ShowSmoothBodies(share); }
 void Physics::EndRun() { PhysicsWorld::EndRun(); }
 
 namespace

@@ -61,5 +61,6 @@ std::vector<Collider*> FindInBall(glm::vec3 middle, float radius, LayerMask laye
 
 // For the loop.
 void RunStep();
+void ShowSmoothBodies(float share);  // of the way that they went in the last step
 void EndRun();
 }  // namespace Physics

@@ -129,6 +129,7 @@ void SetUp(Lump& lump, float mass, const btTransform& place)
     lump.rigid->setWorldTransform(place);
     lump.rigid->setInterpolationWorldTransform(place);
     lump.rigid->setUserPointer(&lump);
+    lump.before = place;
     for (const Collider* collider : lump.colliders)
     {
         lump.layers |= Layers({collider->object->layer & 31}).bits;
@@ -330,37 +331,49 @@ void PhysicsWorld::Move(Collider& collider)
         GetWorld().refreshBroadphaseProxy(&rigid);  // meets triggers from now on
 }
 
-static btTransform PlaceOf(const SceneObject& object, const btVector3& middle)
+/// A smooth body may be shown a little behind. What nobody else has changed since is as physics has it.
+btTransform PhysicsWorld::GetPlace(const Body& body, const btVector3& middle)
 {
-    const btQuaternion rotation = ToBullet(object.GetRotation());
-    return btTransform(rotation, ToBullet(object.GetPosition()) + quatRotate(rotation, middle));
+    btTransform place(ToBullet(body.object->GetRotation()), ToBullet(body.object->GetPosition()));
+    if (const Lump* lump = body.lump.get())
+    {
+        const btTransform& known = lump->rigid->getWorldTransform();
+        if (body.object->GetRotation() == body.shownRotation)
+            place.setBasis(known.getBasis());
+        if (body.object->GetPosition() == body.shownPosition)
+            place.setOrigin(known * -lump->middle);
+    }
+    place.setOrigin(place * middle);
+    return place;
 }
 
 void PhysicsWorld::TakeUp(Body& body)
 {
     if (std::exchange(body.isOutdated, false))
         return Make(body);
-    if (!body.lump)
+    const bool hasMoved = body.object->GetPosition() != body.shownPosition;
+    if (!body.lump || (!hasMoved && body.object->GetRotation() == body.shownRotation))
         return;
-    btRigidBody& rigid = *body.lump->rigid;
-    const btTransform place = PlaceOf(*body.object, body.lump->middle);
-    if (place == rigid.getWorldTransform())
-        return;
-    rigid.setWorldTransform(place);
-    rigid.setInterpolationWorldTransform(place);
-    rigid.activate(true);
-    body.lump->movedIn = stepNumber;
-    GetWorld().updateSingleAabb(&rigid);
+    Lump& lump = *body.lump;
+    const btTransform place = GetPlace(body, lump.middle);
+    lump.rigid->setWorldTransform(place);
+    lump.rigid->setInterpolationWorldTransform(place);
+    lump.rigid->activate(true);
+    lump.before.setBasis(place.getBasis());
+    if (hasMoved)
+        lump.before.setOrigin(place.getOrigin());
+    lump.movedIn = stepNumber;
+    body.shownPosition = body.object->GetPosition();
+    body.shownRotation = body.object->GetRotation();
+    GetWorld().updateSingleAabb(lump.rigid.get());
 }
 
 void PhysicsWorld::Make(Body& body)
 {
-    const bool wasAsleep = body.IsAsleep();
-    Discard(body.lump);
     if (body.isKinematic)
-        return;
-    body.lump = std::make_unique<Lump>();
-    Lump& lump = *body.lump;
+        return Discard(body.lump);
+    auto made = std::make_unique<Lump>();
+    Lump& lump = *made;
     lump.body = &body;
     lump.isDynamic = true;
 
@@ -397,12 +410,16 @@ void PhysicsWorld::Make(Body& body)
         lump.shapes.push_back(std::move(whole));
     }
 
-    SetUp(lump, body.mass, PlaceOf(*body.object, lump.middle));
+    SetUp(lump, body.mass, GetPlace(body, lump.middle));
     lump.rigid->setSleepingThresholds(0.1f, 0.2f);
     lump.rigid->setRollingFriction(0.01f);  // else a ball would roll for ever
     GetWorld().addRigidBody(lump.rigid.get(), static_cast<int>(lump.layers), static_cast<int>(lump.meets));
-    if (wasAsleep)
+    if (body.IsAsleep())
         lump.rigid->forceActivationState(ISLAND_SLEEPING);
+    Discard(body.lump);
+    body.lump = std::move(made);
+    body.shownPosition = body.object->GetPosition();
+    body.shownRotation = body.object->GetRotation();
 }
 
 const Lump* PhysicsWorld::GetLump(const Collider& collider)
@@ -488,14 +505,15 @@ void PhysicsWorld::Arrive(Body& body)
 void PhysicsWorld::Prepare(Body& body)
 {
     btRigidBody& rigid = *body.lump->rigid;
-    if (!rigid.isActive())
+    body.lump->isAwake = rigid.isActive();
+    if (!body.lump->isAwake)
         return;
     if (body.hasGravity)
         body.velocity += Physics::gravity * Time::PhysicsStep;
     body.velocity *= std::max(0.0f, 1 - body.drag * Time::PhysicsStep);
     body.spin *= std::max(0.0f, 1 - body.spinDrag * Time::PhysicsStep);
     body.lump->velocity = ToBullet(body.velocity);
-    body.lump->origin = rigid.getWorldTransform().getOrigin();
+    body.lump->before = rigid.getWorldTransform();
     rigid.setLinearVelocity(body.lump->velocity);
     rigid.setAngularVelocity(ToBullet(body.spin));
     rigid.setAngularFactor(ToBullet(body.turning));
@@ -508,20 +526,42 @@ void PhysicsWorld::Prepare(Body& body)
     rigid.setRestitution(body.lump->colliders[0]->bounce);
 }
 
-void PhysicsWorld::Show(Body& body)
+void PhysicsWorld::Finish(Body& body)
 {
-    const btRigidBody& rigid = *body.lump->rigid;
-    body.velocity = FromBullet(rigid.getLinearVelocity());
-    body.spin = FromBullet(rigid.getAngularVelocity());
-    if (!rigid.isActive())
+    Lump& lump = *body.lump;
+    body.velocity = FromBullet(lump.rigid->getLinearVelocity());
+    body.spin = FromBullet(lump.rigid->getAngularVelocity());
+    const bool wasAwake = std::exchange(lump.isAwake, lump.rigid->isActive());
+    if (!wasAwake && !lump.isAwake)
         return;
-    const btTransform& place = rigid.getWorldTransform();
+    Show(body, lump.rigid->getWorldTransform());
+    lump.movedIn = stepNumber;
+    GetWorld().updateSingleAabb(lump.rigid.get());
+}
+
+void PhysicsWorld::Show(Body& body, const btTransform& place)
+{
     shownBody = &body;
     body.object->SetRotation(FromBullet(place.getRotation()));
     body.object->SetPosition(FromBullet(place * -body.lump->middle));
     shownBody = nullptr;
-    body.lump->movedIn = stepNumber;
-    GetWorld().updateSingleAabb(body.lump->rigid.get());
+    body.shownPosition = body.object->GetPosition();
+    body.shownRotation = body.object->GetRotation();
+}
+
+void PhysicsWorld::ShowSmoothBodies(float share)
+{
+    TakeUpChanges();
+    const btAlignedObjectArray<btRigidBody*>& dynamic = GetWorld().getNonStaticRigidBodies();
+    for (int i = 0; i < dynamic.size(); ++i)
+    {
+        const Lump& lump = LumpOf(*dynamic[i]);
+        if (!lump.body->isSmooth || !lump.isAwake)
+            continue;
+        const btTransform& now = dynamic[i]->getWorldTransform();
+        const btQuaternion rotation = lump.before.getRotation().slerp(now.getRotation(), share);
+        Show(*lump.body, btTransform(rotation, lump.before.getOrigin().lerp(now.getOrigin(), share)));
+    }
 }
 
 void PhysicsWorld::Step()
@@ -544,7 +584,7 @@ void PhysicsWorld::Step()
         Prepare(*LumpOf(*dynamic[i]).body);
     world.stepSimulation(Time::PhysicsStep, 0);
     for (int i = 0; i < dynamic.size(); ++i)
-        Show(*LumpOf(*dynamic[i]).body);
+        Finish(*LumpOf(*dynamic[i]).body);
     for (btRigidBody* rigid : std::exchange(stirred, {}))
         rigid->setActivationState(ISLAND_SLEEPING);
     visitTravellers(Arrive);

@@ -8,6 +8,7 @@ class PhysicsWorld
 {
 public:
     static void Step();
+    static void ShowSmoothBodies(float share);
     static void EndRun();
 
     /// For queries: all that was added, changed or moved until now is in its place.
@@ -53,7 +54,9 @@ private:
     static void SetOff(Body& body);
     static void Arrive(Body& body);
     static void Prepare(Body& body);
-    static void Show(Body& body);
+    static void Finish(Body& body);
+    static void Show(Body& body, const btTransform& place);
+    static btTransform GetPlace(const Body& body, const btVector3& middle);
 
     static inline long stepNumber = 1;
     static inline const Body* shownBody = nullptr;
