@@ -7,6 +7,7 @@
 #include <BulletCollision/CollisionShapes/btShapeHull.h>
 #include <btBulletCollisionCommon.h>
 #include <map>
+#include <utility>
 
 DESCRIBE(ModelCollider) { Collider::Describe(description); }
 
@@ -15,6 +16,13 @@ static const Model* FindModel(const SceneObject& object)
 {
     auto* const view = object.GetComponent<ModelView>();
     return view ? view->GetProp().model : nullptr;
+}
+
+void ModelCollider::OnLateFrame()
+{
+    const auto* const view = object->GetComponent<ModelView>();
+    if (view && std::exchange(knownChanges, view->GetChanges()) != view->GetChanges())
+        ChangeForm();
 }
 
 template <class Visitor> static void VisitTriangles(const Model& model, const Visitor& visit)

@@ -10,6 +10,11 @@ public:
     void Describe(Description& description) override;
     void AddTriangles(std::vector<glm::vec3>& corners) const override;
 
+protected:
+    void OnLateFrame() override;
+
 private:
     Form MakeForm(glm::vec3 scale, bool isConvex) const override;
+
+    unsigned knownChanges = 0;  // of the ModelView
 };

@@ -412,7 +412,7 @@ void PhysicsWorld::Make(Body& body)
 
     SetUp(lump, body.mass, GetPlace(body, lump.middle));
     lump.rigid->setSleepingThresholds(0.1f, 0.2f);
-    lump.rigid->setRollingFriction(0.01f);  // else a ball would roll for ever
+    lump.rigid->setRollingFriction(0.002f);  // else a ball would roll for ever
     GetWorld().addRigidBody(lump.rigid.get(), static_cast<int>(lump.layers), static_cast<int>(lump.meets));
     if (body.IsAsleep())
         lump.rigid->forceActivationState(ISLAND_SLEEPING);

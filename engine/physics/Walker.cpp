@@ -1,5 +1,6 @@
 #include "engine/physics/Walker.h"
 
+#include "engine/base/Log.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/scene/Describe.h"
@@ -15,7 +16,13 @@ void Walker::OnCreated()
 {
     body = object->GetComponent<Body>();
     capsule = object->GetComponent<CapsuleCollider>();
-    body->turning = glm::vec3(0);
+    if (body && capsule)
+        body->turning = glm::vec3(0);
+    else
+    {
+        LogError("{} cannot walk without a Body and a CapsuleCollider", object->name);
+        SetEnabled(false);
+    }
 }
 
 void Walker::Jump(float speed)
@@ -30,6 +37,14 @@ static constexpr glm::vec3 up(0, 1, 0);
 
 bool Walker::IsWalkable(glm::vec3 normal) const { return normal.y >= std::cos(glm::radians(slopeLimit)); }
 
+/// On an edge the capsule leans against its corner, which says nothing about the ground behind it.
+bool Walker::IsEdgeOfWalkable(const Hit& hit) const
+{
+    const glm::vec3 behind = hit.point - glm::vec3(hit.normal.x, 0, hit.normal.z) * 0.05f;
+    const std::optional<Hit> top = Physics::CastRay(behind + up * 0.1f, -up, 0.12f, groundLayers);
+    return top && IsWalkable(top->normal);
+}
+
 void Walker::FindGround()
 {
     const Bounds bounds = capsule->GetBounds();
@@ -43,7 +58,7 @@ void Walker::FindGround()
     if (!ground)
         return;
     gap = ground->distance - lift - (radius - slim);
-    isGroundWalkable = IsWalkable(ground->normal);
+    isGroundWalkable = IsWalkable(ground->normal) || IsEdgeOfWalkable(*ground);
     const Body* const below = ground->collider->GetBody();
     rideVelocity = below && below->IsKinematic() ? below->GetVelocityAt(ground->point) : glm::vec3(0);
 }
@@ -107,10 +122,11 @@ void Walker::OnPhysicsStep()
     {
         // Exactly as fast upwards as the ground rises, else each ledge would be a ramp to fly from.
         const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
-        velocity.y = rideVelocity.y + rise - gap / Time::PhysicsStep / 2;
+        const float steepest = glm::length(way) * std::tan(glm::radians(slopeLimit));
+        velocity.y = rideVelocity.y + std::min(rise, steepest) - gap / Time::PhysicsStep / 2;
     }
-    else if (wasClimbing && !isClimbing)
-        velocity.y = 0;
+    else if (!isJumping && !isClimbing)
+        velocity.y = std::min(velocity.y, rideVelocity.y);  // running into an edge does not throw it up
     velocity.x = rideVelocity.x + way.x;
     velocity.z = rideVelocity.z + way.z;
     body->SetVelocity(velocity);

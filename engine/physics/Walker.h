@@ -29,6 +29,7 @@ protected:
 private:
     void FindGround();
     bool IsWalkable(glm::vec3 normal) const;
+    bool IsEdgeOfWalkable(const Hit& hit) const;
     std::optional<Hit> FindWall(glm::vec3 way, float height) const;
     float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
 

@@ -82,4 +82,95 @@ TEST_F(TriggerTest, TellsBothSidesOfWhoComesAndGoes)
                 PlayFrame();
             }
 }
+
+TEST_F(TriggerTest, HasBeenLeftByWhoIsNoLongerThere)
+{
+    struct Case
+    {
+        std::string way;
+        void (*leave)(SceneObject& guest);
+        void (*comeBack)(SceneObject& guest);
+    };
+    const Case cases[] = {
+        {"collider", [](SceneObject& guest) { guest.GetComponent<Collider>()->SetEnabled(false); },
+         [](SceneObject& guest) { guest.GetComponent<Collider>()->SetEnabled(true); }},
+        {"object", [](SceneObject& guest) { guest.SetActive(false); },
+         [](SceneObject& guest) { guest.SetActive(true); }},
+        {"layer", [](SceneObject& guest) { guest.layer = 6; }, [](SceneObject& guest) { guest.layer = 12; }},
+        {"destroyed", [](SceneObject& guest) { World::Destroy(&guest); }, nullptr},
+    };
+    for (const Case& way : cases)
+        for (const bool isAreaLeaving : {false, true})
+        {
+            SCOPED_TRACE(way.way + (isAreaLeaving ? " of the area" : " of the guest"));
+            SceneObject* area = Add("area", Kind::Still, /*isTrigger*/ true, 0, /*layer*/ 12);
+            SceneObject* guest = Add("guest", Kind::Dynamic, /*isTrigger*/ false, 0.5f, /*layer*/ 12);
+            guest->GetComponent<Body>()->Sleep();
+            Play(0.1f);
+            SceneObject *const leaving = isAreaLeaving ? area : guest, *const staying = isAreaLeaving ? guest : area;
+            const std::string name = leaving->name;
+            EXPECT_EQ(Read(staying), "enter " + name + "\nstay " + name + '\n');
+
+            way.leave(*leaving);
+            Play(0.1f);
+            EXPECT_TRUE(Read(staying).ends_with("exit " + name + '\n'));
+            if (way.comeBack)
+            {
+                way.comeBack(*leaving);
+                Play(0.1f);
+                EXPECT_EQ(Read(staying), "enter " + name + "\nstay " + name + '\n');
+                World::Destroy(leaving);
+            }
+            World::Destroy(staying);
+            PlayFrame();
+        }
+}
+
+TEST_F(TriggerTest, TellsTheColliderAndItsBodyOnceEach)
+{
+    SceneObject* area = Add("area", Kind::Still, /*isTrigger*/ true, 0);
+    SceneObject* person = Add("person", Kind::Kinematic, /*isTrigger*/ false, 5);
+    SceneObject* hand = World::AddObject("hand", person);
+    hand->AddComponent<BoxCollider>();
+    hand->AddComponent<Guard>();
+    person->SetPosition({0.5f, 0, 0});
+    hand->SetPosition({0.5f, 0, 0});
+    PlayFrame();
+    EXPECT_EQ(Read(area), "enter person\nenter hand\nstay person\nstay hand\n");
+    EXPECT_EQ(Read(hand), "enter area\nstay area\n");
+    EXPECT_EQ(Read(person), "enter area\nenter area\nstay area\n");
+}
+
+TEST_F(TriggerTest, ListenersMayEndAnything)
+{
+    SceneObject* area = Add("area", Kind::Still, /*isTrigger*/ true, 0);
+    SceneObject* ball = Add("ball", Kind::Dynamic, /*isTrigger*/ false, 0.5f);
+    SceneObject* box = Add("box", Kind::Dynamic, /*isTrigger*/ false, -0.5f);
+    area->GetComponent<Guard>()->onTold = [&](const std::string& what)
+    {
+        if (what != "enter")
+            return;
+        ball->SetActive(false);
+        World::Destroy(box);
+        World::Destroy(area);
+    };
+    Play(0.1f);
+    EXPECT_EQ(Read(ball), "");
+    EXPECT_EQ(World::FindObject("area"), nullptr);
+    ball->SetActive(true);
+    Play(0.1f);
+    EXPECT_EQ(Read(ball), "");
+}
+
+TEST_F(TriggerTest, NoticesWhoFliesThroughWithinOneStep)
+{
+    SceneObject* ring = Add("ring", Kind::Still, /*isTrigger*/ true, 3);
+    ring->GetComponent<BoxCollider>()->SetSize({0.02f, 1, 1});
+    SceneObject* ball = Add("ball", Kind::Dynamic, /*isTrigger*/ false, 0);
+    ball->GetComponent<BoxCollider>()->SetSize(glm::vec3(0.2f));
+    ball->GetComponent<Body>()->isFast = true;
+    ball->GetComponent<Body>()->SetVelocity({33, 0, 0});
+    Play(0.2f);
+    EXPECT_EQ(Read(ring), "enter ball\nstay ball\nexit ball\n");
+}
 }  // namespace
