@@ -1,5 +1,7 @@
 #include "engine/physics/Body.h"
 
+#include "engine/base/Log.h"
+#include "engine/physics/PhysicsStep.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
@@ -19,13 +21,18 @@ Body::~Body() = default;
 
 void Body::OnEnabled()
 {
+    if (mass <= 0)
+    {
+        LogWarning("{} cannot have a mass of {}, using 1", object->name, mass);
+        mass = 1;
+    }
     WatchMoves();
     PhysicsWorld::Add(*this);
 }
 
 void Body::OnMoved()
 {
-    if (!PhysicsWorld::IsShown(this))
+    if (!PhysicsWorld::IsShowing(this))
         PhysicsWorld::Note(*this);
 }
 
@@ -93,7 +100,7 @@ void Body::Push(glm::vec3 push, PushKind kind) { SetVelocity(velocity + ImpulseO
 void Body::PushAt(glm::vec3 point, glm::vec3 push, PushKind kind)
 {
     Push(push, kind);
-    PhysicsWorld::GetUpToDate();
+    PhysicsWorld::TakeUpChanges();
     if (!lump)
         return;
     const glm::vec3 turn = glm::cross(point - MiddleOf(*object, lump.get()), ImpulseOf(push, kind, mass));
@@ -103,20 +110,20 @@ void Body::PushAt(glm::vec3 point, glm::vec3 push, PushKind kind)
 void Body::MoveTo(glm::vec3 position)
 {
     nextPosition = position;
-    PhysicsWorld::Send(*this);
+    PhysicsStep::Send(*this);
 }
 
 void Body::TurnTo(glm::quat rotation)
 {
     nextRotation = rotation;
-    PhysicsWorld::Send(*this);
+    PhysicsStep::Send(*this);
 }
 
 bool Body::IsAsleep() const { return lump && !lump->rigid->isActive(); }
 
 void Body::Sleep()
 {
-    PhysicsWorld::GetUpToDate();
+    PhysicsWorld::TakeUpChanges();
     velocity = spin = glm::vec3(0);
     if (lump)
         lump->rigid->forceActivationState(ISLAND_SLEEPING);

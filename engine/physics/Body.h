@@ -61,6 +61,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    friend class PhysicsStep;
     friend class PhysicsWorld;
 
     bool isKinematic = false;

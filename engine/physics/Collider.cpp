@@ -16,7 +16,7 @@ void Collider::OnEnabled()
 
 void Collider::OnMoved()
 {
-    if (lump || !PhysicsWorld::IsShown(body))
+    if (lump || !PhysicsWorld::IsShowing(body))
         PhysicsWorld::Note(*this);
 }
 
@@ -26,7 +26,7 @@ Body* Collider::GetBody() const { return PhysicsWorld::FindBody(*object); }
 
 Bounds Collider::GetBounds() const
 {
-    PhysicsWorld::GetUpToDate();
+    PhysicsWorld::TakeUpChanges();
     const PhysicsWorld::PlacedShape placed = PhysicsWorld::GetShape(*this);
     if (!placed.shape)
         return {object->GetPosition(), object->GetPosition()};
@@ -37,7 +37,7 @@ Bounds Collider::GetBounds() const
 
 glm::vec3 Collider::GetClosestPoint(glm::vec3 point) const
 {
-    PhysicsWorld::GetUpToDate();
+    PhysicsWorld::TakeUpChanges();
     const PhysicsWorld::PlacedShape placed = PhysicsWorld::GetShape(*this);
     if (!placed.shape)
         return object->GetPosition();

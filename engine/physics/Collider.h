@@ -48,6 +48,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    friend class PhysicsStep;
     friend class PhysicsWorld;
 
     // As PhysicsWorld knows it.

@@ -25,15 +25,24 @@ struct Lump
     bool isTrigger = false;
     std::uint32_t layers = 0;
     std::uint32_t meets = 0;
+
+    std::vector<std::unique_ptr<btCollisionShape>> shapes;  // of the colliders, and last the one that joins several
+    std::vector<btTransform> places;                        // of the colliders' objects in that of a dynamic body
+    btVector3 middle{0, 0, 0};                              // of the whole, in its object
+    std::unique_ptr<btRigidBody> rigid;
+
     long movedIn = 0;                                 // a physics step
     btVector3 velocity{0, 0, 0};                      // with which it went into that step ...
     btTransform before = btTransform::getIdentity();  // ... and from where
     bool isAwake = false;                             // it is dynamic and does not rest
 
-    std::vector<std::unique_ptr<btCollisionShape>> shapes;  // of the colliders, and last the one that joins them
-    std::vector<btTransform> places;                        // of the colliders' objects in that of a dynamic body
-    btVector3 middle{0, 0, 0};                              // of the whole, in its object
-    std::unique_ptr<btRigidBody> rigid;
+    /// Makes one shape of all, each at its place in the body, and finds the middle of its mass.
+    void JoinShapes(const std::vector<btTransform>& shapePlaces);
+
+    /// The last thing before it comes into the world. Without a mass it goes only where it is put.
+    void MakeRigid(float mass, const btTransform& place);
+
+    float GetThickness() const;  // where it is thinnest
 };
 
 inline Lump& LumpOf(const btCollisionObject& rigid) { return *static_cast<Lump*>(rigid.getUserPointer()); }

@@ -1,6 +1,7 @@
 #include "engine/physics/Meetings.h"
 
 #include "engine/physics/Body.h"
+#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/ContactListeners.h"
 #include "engine/physics/Gap.h"
@@ -80,11 +81,11 @@ Touch& See(Collider& own, Collider& other)
     Touch& touch = touches[{own.id, other.id}];
     touch.own = &own;
     touch.other = &other;
-    touch.seenIn = PhysicsWorld::GetStepNumber();
+    touch.seenIn = PhysicsWorld::stepNumber;
     return touch;
 }
 
-bool HasMoved(const Lump& lump) { return lump.movedIn == PhysicsWorld::GetStepNumber(); }
+bool HasMoved(const Lump& lump) { return lump.movedIn == PhysicsWorld::stepNumber; }
 
 void FindTriggered(const Lump& a, const Lump& b)
 {
@@ -159,12 +160,13 @@ void End(Touch& touch)
 bool HasParted(const Touch& touch)
 {
     const Lump *own = PhysicsWorld::GetLump(*touch.own), *other = PhysicsWorld::GetLump(*touch.other);
-    return touch.seenIn != PhysicsWorld::GetStepNumber() && (!own || !other || HasMoved(*own) || HasMoved(*other));
+    return touch.seenIn != PhysicsWorld::stepNumber && (!own || !other || HasMoved(*own) || HasMoved(*other));
 }
 }  // namespace
 
-void Meetings::Find(btDiscreteDynamicsWorld& world)
+void Meetings::Find()
 {
+    btDiscreteDynamicsWorld& world = BulletWorld::Get();
     const btBroadphasePairArray& pairs = world.getPairCache()->getOverlappingPairArray();
     for (int i = 0; i < pairs.size(); ++i)
         FindTriggered(LumpOf(*pairs[i].m_pProxy0), LumpOf(*pairs[i].m_pProxy1));
@@ -175,13 +177,15 @@ void Meetings::Find(btDiscreteDynamicsWorld& world)
         touch.hasParted = HasParted(touch);
 }
 
-void Meetings::FindPassed(btDiscreteDynamicsWorld& world, const Lump& lump)
+void Meetings::FindPassed(const Lump& lump)
 {
-    const btSphereShape core(PhysicsWorld::GetThickness(lump) / 2);
+    if (!lump.body->isFast || !HasMoved(lump))
+        return;
+    const btSphereShape core(lump.GetThickness() / 2);
     const btQuaternion straight = btQuaternion::getIdentity();
     PassedTriggers passed(lump);
-    world.convexSweepTest(&core, btTransform(straight, lump.before.getOrigin()),
-                          btTransform(straight, lump.rigid->getWorldTransform().getOrigin()), passed);
+    BulletWorld::Get().convexSweepTest(&core, btTransform(straight, lump.before.getOrigin()),
+                                       btTransform(straight, lump.rigid->getWorldTransform().getOrigin()), passed);
 }
 
 /// First who has left, so that one who goes from here to there is never in neither place afterwards.

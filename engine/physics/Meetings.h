@@ -1,13 +1,13 @@
 #pragma once
-class btDiscreteDynamicsWorld;
 class Collider;
 struct Lump;
 
 /// Knows which colliders touch each other, and tells their listeners. Only this folder calls it.
 namespace Meetings
 {
-void Find(btDiscreteDynamicsWorld& world);                          // after a physics step
-void FindPassed(btDiscreteDynamicsWorld& world, const Lump& lump);  // triggers that it has flown through
+// After a physics step: who touches whom, and then who has to hear of it.
+void FindPassed(const Lump& lump);  // what something fast has flown through
+void Find();
 void Tell();
 
 void End(const Collider& collider);  // all that it has, at once

@@ -1,15 +1,22 @@
 #include "engine/physics/Physics.h"
 
 #include "engine/physics/Body.h"
+#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Gap.h"
+#include "engine/physics/PhysicsStep.h"
 
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <algorithm>
 
-void Physics::RunStep() { PhysicsWorld::Step(); }
-void Physics::ShowSmoothBodies(float share) { PhysicsWorld::ShowSmoothBodies(share); }
-void Physics::EndRun() { PhysicsWorld::EndRun(); }
+void Physics::RunStep() { PhysicsStep::Run(); }
+void Physics::ShowSmoothBodies(float share) { PhysicsStep::ShowSmoothBodies(share); }
+
+void Physics::EndRun()
+{
+    PhysicsWorld::EndRun();
+    BulletWorld::EndRun();
+}
 
 namespace
 {
@@ -126,11 +133,18 @@ glm::vec3 DirectionOf(glm::vec3 vector)
     return length > 0 ? vector / length : glm::vec3(0);
 }
 
+/// With all that was added, changed or moved until now in its place.
+btCollisionWorld& GetWorldUpToDate()
+{
+    PhysicsWorld::TakeUpChanges();
+    return BulletWorld::Get();
+}
+
 std::vector<Hit> SearchRay(glm::vec3 from, glm::vec3 direction, float distance, const Sight& sight, bool goesThrough)
 {
     const btVector3 begin = ToBullet(from), end = ToBullet(from + DirectionOf(direction) * distance);
     RaySearch search(sight, begin, end, goesThrough);
-    PhysicsWorld::GetUpToDate().rayTest(begin, end, search);
+    GetWorldUpToDate().rayTest(begin, end, search);
     return search.hits;
 }
 
@@ -167,7 +181,7 @@ std::optional<Hit> Physics::CastCapsule(const Capsule& capsule, glm::vec3 direct
     btTransform end = begin;
     end.getOrigin() += ToBullet(DirectionOf(direction) * distance);
     SweepSearch search({layers, triggers}, distance);
-    PhysicsWorld::GetUpToDate().convexSweepTest(&shape, begin, end, search);
+    GetWorldUpToDate().convexSweepTest(&shape, begin, end, search);
     return search.nearest;
 }
 
@@ -180,7 +194,7 @@ std::optional<Hit> Physics::CastBall(glm::vec3 middle, float radius, glm::vec3 d
 std::vector<Collider*> Physics::FindInCapsule(const Capsule& capsule, LayerMask layers, Triggers triggers)
 {
     const btCapsuleShape shape(capsule.radius, glm::length(capsule.end - capsule.begin));
-    btCollisionWorld& world = PhysicsWorld::GetUpToDate();
+    btCollisionWorld& world = GetWorldUpToDate();
     TouchSearch search({layers, triggers}, {&shape, PlaceOf(capsule)});
     btVector3 low, high;
     shape.getAabb(search.shape.place, low, high);

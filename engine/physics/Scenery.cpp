@@ -1,5 +1,6 @@
 #include "engine/physics/Scenery.h"
 
+#include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsWorld.h"
@@ -21,8 +22,9 @@ std::vector<const Collider*> Scenery::GetWithin(const Bounds& bounds)
         }
         std::vector<const Collider*> found;
     };
+    PhysicsWorld::TakeUpChanges();
     Search search;
-    PhysicsWorld::GetUpToDate().getBroadphase()->aabbTest(ToBullet(bounds.low), ToBullet(bounds.high), search);
+    BulletWorld::Get().getBroadphase()->aabbTest(ToBullet(bounds.low), ToBullet(bounds.high), search);
     return search.found;
 }
 

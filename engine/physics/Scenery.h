@@ -14,7 +14,7 @@ namespace Scenery
 std::vector<const Collider*> GetWithin(const Bounds& bounds);
 std::vector<const Collider*> GetAll();
 
-/// Some of it has come, gone or moved there. Told at once, or for moved things before the next physics step or query.
+/// Some of it has come, gone or moved there. Told before the next physics step or query.
 inline Event<Bounds> changed;
 
 bool Has(const Lump& lump);  // only this folder knows lumps

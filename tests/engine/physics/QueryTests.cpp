@@ -147,7 +147,7 @@ TEST_F(QueryTest, SceneryTellsWhereItChanges)
     EXPECT_NEAR(baker->changes[1].low.x, 2.5f, 0.05f);
     EXPECT_NEAR(baker->changes[2].high.x, 10.5f, 0.05f);
     World::Destroy(chair);
-    PlayFrame();
+    Play(0.04f);
     EXPECT_EQ(baker->changes.size(), 4);
 }
 }  // namespace
