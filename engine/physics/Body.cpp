@@ -21,11 +21,7 @@ Body::~Body() = default;
 
 void Body::OnEnabled()
 {
-    if (mass <= 0)
-    {
-        LogWarning("{} cannot have a mass of {}, using 1", object->name, mass);
-        mass = 1;
-    }
+    SetMass(mass);  // data may say anything
     WatchMoves();
     PhysicsWorld::Add(*this);
 }
@@ -56,7 +52,9 @@ void Body::SetGravity(bool hasGravityNow)
 
 void Body::SetMass(float newMass)
 {
-    mass = newMass;
+    if (newMass <= 0)
+        LogWarning("{} cannot have a mass of {}, using 1", object->name, newMass);
+    mass = newMass > 0 ? newMass : 1;
     PhysicsWorld::Remake(*this);
 }
 

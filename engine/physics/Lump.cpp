@@ -54,7 +54,9 @@ void Lump::MakeRigid(float mass, const btTransform& place)
     before = place;
     for (const Collider* collider : colliders)
     {
-        layers |= 1u << (collider->object->layer & 31);
-        meets |= GetLayer(collider->object->layer).meets.bits;
+        const int layer = collider->object->layer;
+        layers |= allLayers.Has(layer) ? Layers({layer}).bits : 0;
+        meets |= GetLayer(layer).meets.bits;
+        isScenery = GetLayer(layer).isScenery && !isDynamic && !isTrigger;
     }
 }

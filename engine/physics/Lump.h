@@ -23,6 +23,7 @@ struct Lump
     Body* body = nullptr;
     bool isDynamic = false;
     bool isTrigger = false;
+    bool isScenery = false;
     std::uint32_t layers = 0;
     std::uint32_t meets = 0;
 

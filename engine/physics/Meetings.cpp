@@ -130,6 +130,8 @@ void FindCollisions(const btPersistentManifold& contact)
     for (int i = 0; i < contact.getNumContacts(); ++i)
     {
         const btManifoldPoint& point = contact.getContactPoint(i);
+        if (point.getDistance() > 0.01f && point.getAppliedImpulse() == 0)  // Bullet sees them come
+            continue;
         Collider& first = *a.colliders[a.colliders.size() > 1 ? point.m_index0 : 0];
         Collider& second = *b.colliders[b.colliders.size() > 1 ? point.m_index1 : 0];
         const glm::vec3 place = FromBullet(point.m_positionWorldOnB), normal = FromBullet(point.m_normalWorldOnB);

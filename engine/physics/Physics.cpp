@@ -170,7 +170,11 @@ std::vector<Hit> Physics::CastRayThrough(glm::vec3 from, glm::vec3 direction, fl
 {
     std::vector<Hit> hits = SearchRay(from, direction, distance, {layers, triggers}, /*goesThrough*/ true);
     std::ranges::sort(hits, {}, &Hit::distance);
-    return hits;
+    std::vector<Hit> first;  // of each collider, for a model may be hit more than once
+    for (const Hit& hit : hits)
+        if (std::ranges::find(first, hit.collider, &Hit::collider) == first.end())
+            first.push_back(hit);
+    return first;
 }
 
 std::optional<Hit> Physics::CastCapsule(const Capsule& capsule, glm::vec3 direction, float distance, LayerMask layers,

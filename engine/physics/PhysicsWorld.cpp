@@ -38,7 +38,7 @@ btTransform PlaceInBody(const Collider& collider, const Body& body, glm::vec3 lo
 
 void NoteScenery(const Lump& lump)
 {
-    if (!Scenery::Has(lump))
+    if (!lump.isScenery)
         return;
     btVector3 low, high;
     lump.rigid->getAabb(low, high);

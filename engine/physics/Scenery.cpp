@@ -2,13 +2,7 @@
 
 #include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/PhysicsWorld.h"
-
-bool Scenery::Has(const Lump& lump)
-{
-    return !lump.isDynamic && !lump.isTrigger && GetLayer(lump.colliders[0]->object->layer).isScenery;
-}
 
 std::vector<const Collider*> Scenery::GetWithin(const Bounds& bounds)
 {
@@ -16,8 +10,8 @@ std::vector<const Collider*> Scenery::GetWithin(const Bounds& bounds)
     {
         bool process(const btBroadphaseProxy* proxy) override
         {
-            if (Scenery::Has(LumpOf(*proxy)))
-                found.push_back(LumpOf(*proxy).colliders[0]);
+            if (const Lump& lump = LumpOf(*proxy); lump.isScenery)
+                found.push_back(lump.colliders[0]);
             return true;
         }
         std::vector<const Collider*> found;

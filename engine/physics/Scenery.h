@@ -5,7 +5,6 @@
 #include <vector>
 
 class Collider;
-struct Lump;
 
 /// What people walk on and around: the solids that stand still, such as floors, walls and furniture.
 /// People and what is thrown about do not belong to it.
@@ -16,6 +15,4 @@ std::vector<const Collider*> GetAll();
 
 /// Some of it has come, gone or moved there. Told before the next physics step or query.
 inline Event<Bounds> changed;
-
-bool Has(const Lump& lump);  // only this folder knows lumps
 }  // namespace Scenery

@@ -27,7 +27,7 @@ void Walker::OnCreated()
 
 void Walker::Jump(float speed)
 {
-    if (!IsGrounded() || isJumping)
+    if (!IsStanding())
         return;
     isJumping = true;
     body->SetVelocity(body->GetVelocity() + glm::vec3(0, speed, 0));
@@ -97,38 +97,46 @@ float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
     return top && IsWalkable(top->normal) ? stepHeight - top->distance : 0;
 }
 
+/// Over the ground, without what walls and slopes do not allow.
+glm::vec3 Walker::FindWay()
+{
+    const bool wasClimbing = std::exchange(step, 0.0f) > 0;
+    glm::vec3 way(wanted.x, 0, wanted.z);
+    const std::optional<Hit> wall = way == glm::vec3(0) ? std::nullopt : FindWall(way, 0.02f);
+    if (wall && !IsWalkable(wall->normal))
+    {
+        if (IsStanding() || wasClimbing)
+            step = GetHeightOfStep(*wall, way);
+        if (step > 0)
+            return way;
+        way = GoAlong(way, wall->normal);
+    }
+    if (ground && !isGroundWalkable)
+        way = Slide(GoAlong(way, ground->normal), body->GetVelocity(), ground->normal);
+    return way;
+}
+
+float Walker::GetSpeedUpwards(glm::vec3 way) const
+{
+    if (step > 0)
+        return std::min(step / Time::PhysicsStep, glm::length(way));
+    if (IsStanding())
+    {
+        // Exactly as fast as the ground rises, else each ledge would be a ramp to fly from.
+        const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
+        const float steepest = glm::length(way) * std::tan(glm::radians(slopeLimit));
+        return rideVelocity.y + std::min(rise, steepest) - gap / Time::PhysicsStep / 2;
+    }
+    const float speed = body->GetVelocity().y;
+    return isJumping ? speed : std::min(speed, rideVelocity.y);  // running into an edge does not throw it up
+}
+
 void Walker::OnPhysicsStep()
 {
     FindGround();
-    glm::vec3 velocity = body->GetVelocity();
-    isJumping = isJumping && velocity.y > rideVelocity.y;
-    const bool isStanding = IsGrounded() && !isJumping;
-    const bool wasClimbing = std::exchange(isClimbing, false);
-
-    glm::vec3 way(wanted.x, 0, wanted.z);
-    const bool isMoving = way != glm::vec3(0);
-    const std::optional<Hit> wall = isMoving ? FindWall(way, 0.02f) : std::nullopt;
-    const bool isBlocked = wall && !IsWalkable(wall->normal);
-    const float step = isBlocked && (isStanding || wasClimbing) ? GetHeightOfStep(*wall, way) : 0;
-    isClimbing = step > 0;
-    if (isClimbing)
-        velocity.y = std::min(step / Time::PhysicsStep, glm::length(way));
-    else if (isBlocked)
-        way = GoAlong(way, wall->normal);
-    if (ground && !isGroundWalkable && !isClimbing)
-        way = Slide(GoAlong(way, ground->normal), velocity, ground->normal);
-
-    if (isStanding && !isClimbing)
-    {
-        // Exactly as fast upwards as the ground rises, else each ledge would be a ramp to fly from.
-        const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
-        const float steepest = glm::length(way) * std::tan(glm::radians(slopeLimit));
-        velocity.y = rideVelocity.y + std::min(rise, steepest) - gap / Time::PhysicsStep / 2;
-    }
-    else if (!isJumping && !isClimbing)
-        velocity.y = std::min(velocity.y, rideVelocity.y);  // running into an edge does not throw it up
-    velocity.x = rideVelocity.x + way.x;
-    velocity.z = rideVelocity.z + way.z;
-    body->SetVelocity(velocity);
-    capsule->friction = isStanding && !isMoving ? 2 : 0;  // it stands on slopes, and nothing holds it while it walks
+    isJumping = isJumping && body->GetVelocity().y > rideVelocity.y;
+    const glm::vec3 way = FindWay();
+    body->SetVelocity({rideVelocity.x + way.x, GetSpeedUpwards(way), rideVelocity.z + way.z});
+    const bool isIdle = IsStanding() && wanted == glm::vec3(0);
+    capsule->friction = isIdle ? 2 : 0;  // it stands on slopes, and nothing holds it while it walks
 }

@@ -16,7 +16,6 @@ public:
     void Walk(glm::vec3 newVelocity) { wanted = newVelocity; }  // over the ground, until it is told otherwise
     void Jump(float speed);                                     // upwards; only from the ground
     bool IsGrounded() const { return ground && isGroundWalkable; }
-    const std::optional<Hit>& GetGround() const { return ground; }  // too steep a slope is there too
 
     float slopeLimit = 45;    // degrees; from there on it cannot climb and slides down
     float stepHeight = 0.3f;  // of what it climbs without a jump
@@ -30,21 +29,24 @@ private:
     void FindGround();
     bool IsWalkable(glm::vec3 normal) const;
     bool IsEdgeOfWalkable(const Hit& hit) const;
+    bool IsStanding() const { return IsGrounded() && !isJumping; }
+    glm::vec3 FindWay();
     std::optional<Hit> FindWall(glm::vec3 way, float height) const;
     float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
+    float GetSpeedUpwards(glm::vec3 way) const;
 
     Body* body = nullptr;
     CapsuleCollider* capsule = nullptr;
     glm::vec3 wanted{0};
+    bool isJumping = false;  // until it comes down again
+    float step = 0;          // the height that it still has to climb
 
     // Of the capsule, in the world.
     glm::vec3 feet{0};  // the middle of its lower end
     float radius = 0;
 
     std::optional<Hit> ground;
+    bool isGroundWalkable = false;
     float gap = 0;              // between it and the capsule
     glm::vec3 rideVelocity{0};  // of the ground, also after a jump from there
-    bool isGroundWalkable = false;
-    bool isJumping = false;   // until it comes down again
-    bool isClimbing = false;  // a step
 };

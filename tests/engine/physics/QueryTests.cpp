@@ -87,18 +87,16 @@ TEST_F(QueryTest, FindsWhatIsInTheWayOfABallAndAroundIt)
 
 TEST_F(QueryTest, ARayIgnoresWhatItBeginsInside)
 {
-    const auto begin = [](auto* collider) { collider->object->SetPosition({0, 0, 0}); };
-    SceneObject* ball = World::AddObject("ball");
-    begin(ball->AddComponent<BallCollider>());
-    EXPECT_EQ(LookEast(), "nothing");
-    begin(AddBox("box", {0, 0, 0})->GetComponent<Collider>());
-    EXPECT_EQ(LookEast(), "nothing");
-    SceneObject* crate = World::AddObject("crate");
-    crate->AddComponent<ModelView>()->SetModel("table");
-    crate->AddComponent<ModelCollider>();
-    crate->SetLocalScale(glm::vec3(4));
-    begin(crate->GetComponent<Collider>());
-    EXPECT_EQ(LookEast(), "nothing");
+    AddBox("box", {0, 0, 0});
+    World::AddObject("ball")->AddComponent<BallCollider>();
+    SceneObject* table = World::AddObject("table");
+    table->AddComponent<ModelView>()->SetModel("table");
+    table->AddComponent<ModelCollider>();
+    table->SetPosition({10, 0, 0});
+    const std::optional<Hit> top = Physics::CastRay({10, 5, 0}, {0, -1, 0}, 10);
+    ASSERT_TRUE(top);
+    for (const glm::vec3 inside : {glm::vec3(0, 0, 0), top->point - glm::vec3(0, 0.005f, 0)})
+        EXPECT_FALSE(Physics::CastRay(inside, {0, 1, 0}, 10));
 }
 
 TEST_F(QueryTest, AModelTellsItsTriangle)
@@ -146,8 +144,9 @@ TEST_F(QueryTest, SceneryTellsWhereItChanges)
     ASSERT_EQ(baker->changes.size(), 3);
     EXPECT_NEAR(baker->changes[1].low.x, 2.5f, 0.05f);
     EXPECT_NEAR(baker->changes[2].high.x, 10.5f, 0.05f);
-    World::Destroy(chair);
-    Play(0.04f);
+    chair->layer = 6;  // it is picked up
+    PlayFrame();
     EXPECT_EQ(baker->changes.size(), 4);
+    EXPECT_TRUE(Scenery::GetAll().empty());
 }
 }  // namespace

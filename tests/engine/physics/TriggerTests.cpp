@@ -2,6 +2,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/ContactListeners.h"
+#include "engine/physics/Layers.h"
 #include "tests/GameTest.h"
 
 #include <fmt/format.h>
@@ -172,5 +173,13 @@ TEST_F(TriggerTest, NoticesWhoFliesThroughWithinOneStep)
     ball->GetComponent<Body>()->SetVelocity({33, 0, 0});
     Play(0.2f);
     EXPECT_EQ(Read(ring), "enter ball\nstay ball\nexit ball\n");
+}
+
+TEST(Layers, MeetEachOther)
+{
+    for (int first = 0; first < 32; ++first)
+        for (int second = 0; second < 32; ++second)
+            EXPECT_EQ(GetLayer(first).meets.Has(second), GetLayer(second).meets.Has(first)) << first << ' ' << second;
+    EXPECT_TRUE(GetLayer(10).meets.Has(12));
 }
 }  // namespace
