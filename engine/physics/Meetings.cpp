@@ -121,6 +121,12 @@ struct PassedTriggers : btCollisionWorld::ConvexResultCallback
     const Lump& lump;
 };
 
+/// Bullet does not know which part of something fast will be the one that hits.
+Collider& PartOf(const Lump& lump, int number)
+{
+    return *lump.colliders[lump.colliders.size() > 1 && number > 0 ? number : 0];
+}
+
 void FindCollisions(const btPersistentManifold& contact)
 {
     const Lump &a = LumpOf(*contact.getBody0()), &b = LumpOf(*contact.getBody1());
@@ -132,8 +138,7 @@ void FindCollisions(const btPersistentManifold& contact)
         const btManifoldPoint& point = contact.getContactPoint(i);
         if (point.getDistance() > 0.01f && point.getAppliedImpulse() == 0)  // Bullet sees them come
             continue;
-        Collider& first = *a.colliders[a.colliders.size() > 1 ? point.m_index0 : 0];
-        Collider& second = *b.colliders[b.colliders.size() > 1 ? point.m_index1 : 0];
+        Collider &first = PartOf(a, point.m_index0), &second = PartOf(b, point.m_index1);
         const glm::vec3 place = FromBullet(point.m_positionWorldOnB), normal = FromBullet(point.m_normalWorldOnB);
         See(first, second).collision = {&second, place, normal, speed};
         See(second, first).collision = {&first, place, -normal, speed};

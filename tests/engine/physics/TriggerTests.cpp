@@ -1,9 +1,7 @@
-#include "engine/physics/BallCollider.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/BoxCollider.h"
 #include "engine/physics/ContactListeners.h"
-#include "engine/physics/Layers.h"
-#include "tests/GameTest.h"
+#include "engine/physics/Physics.h"
+#include "tests/engine/physics/PhysicsTest.h"
 
 #include <fmt/format.h>
 
@@ -36,22 +34,21 @@ enum class Kind
     Dynamic
 };
 
-class TriggerTest : public GameTest
+class TriggerTest : public PhysicsTest
 {
 protected:
     /// A box of one metre.
     SceneObject* Add(const std::string& name, Kind kind, bool isTrigger, float x, int layer = 0)
     {
-        SceneObject* object = World::AddObject(name);
+        SceneObject* object = AddBox(name, {x, 0, 0});
         object->layer = layer;
-        object->SetPosition({x, 0, 0});
+        object->GetComponent<Collider>()->isTrigger = isTrigger;
         if (kind != Kind::Still)
         {
             Body* body = object->AddComponent<Body>();
             body->SetGravity(false);
             body->SetKinematic(kind == Kind::Kinematic);
         }
-        object->AddComponent<BoxCollider>()->isTrigger = isTrigger;
         object->AddComponent<Guard>();
         return object;
     }
@@ -173,6 +170,63 @@ TEST_F(TriggerTest, NoticesWhoFliesThroughWithinOneStep)
     ball->GetComponent<Body>()->SetVelocity({33, 0, 0});
     Play(0.2f);
     EXPECT_EQ(Read(ring), "enter ball\nstay ball\nexit ball\n");
+}
+
+TEST_F(TriggerTest, AnythingMayHappenWhileListenersAreTold)
+{
+    std::vector<Ref<SceneObject>> things;
+    std::function<void(const std::string&)> meddle;
+    const auto add = [&]
+    {
+        const Kind kind = static_cast<Kind>(Chance::Whole(0, 3));
+        SceneObject* thing = Add("thing", kind, Chance::Happens(0.5f), Chance::Number(-3, 3));
+        SceneObject* part = AddBox("part", {Chance::Number(-3, 3), 0, 0});
+        part->SetParent(thing);
+        thing->GetComponent<Guard>()->onTold = meddle;
+        things.push_back(thing);
+    };
+    meddle = [&](const std::string&)
+    {
+        std::erase_if(things, [](const Ref<SceneObject>& thing) { return !thing; });
+        if (things.empty() || Chance::Happens(0.9f))
+            return;
+        SceneObject &thing = *Chance::OneOf(things), &other = *Chance::OneOf(things);
+        Collider* collider = thing.GetComponent<Collider>();
+        Body* body = thing.GetComponent<Body>();
+        const auto switchBody = [&]
+        {
+            if (!body)
+                thing.AddComponent<Body>();
+            else if (Chance::Happens(0.5f))
+                body->SetKinematic(!body->IsKinematic());
+            else
+                World::Destroy(body);
+        };
+        const std::vector<std::function<void()>> deeds = {
+            add,
+            switchBody,
+            [&] { World::Destroy(&thing); },
+            [&] { thing.SetActive(!thing.IsActiveSelf()); },
+            [&] { collider->SetEnabled(!collider->IsEnabled()); },
+            [&] { collider->isTrigger = !collider->isTrigger; },
+            [&] { thing.layer = 12 - thing.layer; },
+            [&] {
+                thing.SetPosition({Chance::Number(-3, 3), 0, 0});
+            },
+            [&] { thing.SetParent(other.IsPartOf(thing) ? nullptr : &other); },
+            [&] { Physics::FindInBall(thing.GetPosition(), 1); },
+        };
+        Chance::OneOf(deeds)();
+    };
+    for (int step = 0; step < 500; ++step)
+    {
+        while (things.size() < 20)
+            add();
+        PlayFrame();
+        meddle("");
+    }
+    for (const Ref<SceneObject>& thing : things)
+        EXPECT_TRUE(!thing || std::isfinite(glm::length(thing->GetPosition())));
 }
 
 TEST(Layers, MeetEachOther)
