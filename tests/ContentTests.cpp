@@ -2,6 +2,7 @@
 #include "engine/audio/music/TuneShelf.h"
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
+#include "engine/physics/Layers.h"
 #include "engine/scene/World.h"
 #include "tests/DataFaults.h"
 
@@ -23,6 +24,7 @@ TEST(Content, HasNoFaults)
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");
         ReadActions("data/input.json");
+        GetLayer(0);  // which reads them all
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };
