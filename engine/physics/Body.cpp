@@ -32,7 +32,13 @@ void Body::OnMoved()
         PhysicsWorld::Note(*this);
 }
 
-void Body::OnDisabled() { PhysicsWorld::Remove(*this); }
+void Body::OnDisabled()
+{
+    PhysicsWorld::Remove(*this);
+    velocity = spin = glm::vec3(0);
+    nextPosition.reset();
+    nextRotation.reset();
+}
 
 void Body::SetKinematic(bool isKinematicNow)
 {
@@ -107,12 +113,16 @@ void Body::PushAt(glm::vec3 point, glm::vec3 push, PushKind kind)
 
 void Body::MoveTo(glm::vec3 position)
 {
+    if (!IsRunning())
+        return object->SetPosition(position);
     nextPosition = position;
     PhysicsStep::Send(*this);
 }
 
 void Body::TurnTo(glm::quat rotation)
 {
+    if (!IsRunning())
+        return object->SetRotation(rotation);
     nextRotation = rotation;
     PhysicsStep::Send(*this);
 }

@@ -45,7 +45,7 @@ public:
     void Push(glm::vec3 push, PushKind kind = PushKind::Force);
     void PushAt(glm::vec3 point, glm::vec3 push, PushKind kind = PushKind::Force);
 
-    // Go there with the next physics step. What stands on a kinematic body goes along.
+    // Go there with the next physics step, or at once while switched off. What stands on a kinematic body goes along.
     void MoveTo(glm::vec3 position);
     void TurnTo(glm::quat rotation);
 

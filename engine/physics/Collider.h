@@ -18,6 +18,8 @@ public:
     void Describe(Description& description) override;
 
     bool isTrigger = false;
+
+    // Of a dynamic body's colliders the first one counts; the others keep what they have when they are switched on.
     float friction = 0.8f;  // 0 is ice; what two things have together is the product
     float bounce = 0;       // the share of its speed with which a thrown thing comes back
 

@@ -56,6 +56,7 @@ void Discard(std::unique_ptr<Lump>& lump)
 }
 }  // namespace
 
+/// Two things that never move have no news for each other, nor have two parts of one thing.
 bool PhysicsWorld::CanMeet(const Lump& a, const Lump& b)
 {
     if (!(a.meets & b.layers) || (a.body && a.body == b.body))
