@@ -25,7 +25,7 @@ public:
     virtual void OnLateFrame() {}  // when everything has moved
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only if it was created
-    virtual void OnMoved() {}      // at once, whenever its object moves in the world: for those that watch it
+    virtual void OnMoved() {}      // while its object is being moved in the world: only to take note, if it watches
 
     /// Its own switch; the object's is another one.
     void SetEnabled(bool isEnabledNow);
@@ -39,7 +39,7 @@ protected:
     /// Runs the routine up to its first wait. It ends with the object, or when that is deactivated.
     Ref<RunningRoutine> StartRoutine(Routine routine);
 
-    void WatchMoves();  // from now on
+    void WatchMoves();  // from now on, by OnMoved
 
 private:
     friend class SceneObject;
