@@ -5,6 +5,7 @@
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
 #include "engine/people/PersonView.h"
+#include "engine/physics/Layers.h"
 #include "engine/scene/World.h"
 #include "tests/DataFaults.h"
 
@@ -30,6 +31,7 @@ TEST(Content, HasNoFaults)
         Looks::People();
         forEachFile("data/animators",
                     [](const std::string& name) { LoadAsset<StateMachine>("data/animators/" + name + ".json"); });
+        GetLayer(0);  // which reads them all
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };

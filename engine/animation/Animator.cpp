@@ -147,6 +147,6 @@ void Animator::Advance()
 void Animator::GoOn()
 {
     for (std::size_t i = 0, count = GetRunning().size(); i < count; ++i)
-        if (Animator* animator = GetRunning()[i]; animator && !animator->object->AwaitsDestruction())
+        if (Animator* animator = GetRunning()[i]; animator && !animator->AwaitsDestruction())
             animator->Advance();
 }

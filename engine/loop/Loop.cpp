@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
@@ -17,9 +18,12 @@ void Loop::RunFrame(float realSeconds)
     Stage::StartComponents();
     while (Time::BeginPhysicsStep())
     {
+        Physics::ShowSmoothBodies(1);
         Stage::RunPhysicsSteps();
+        Physics::RunStep();
         RunningRoutine::GoOn(RoutineTurn::PhysicsStep);
     }
+    Physics::ShowSmoothBodies(Time::PhysicsShare());
     Stage::RunFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::Frame);
     Tweens::GoOn();
@@ -34,6 +38,7 @@ void Loop::RunFrame(float realSeconds)
 void Loop::EndRun()
 {
     World::EndRun();
+    Physics::EndRun();
     Tweens::CancelAll();
     Input::EndRun();
     Preferences::EndRun();

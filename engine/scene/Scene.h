@@ -25,17 +25,21 @@ public:
     virtual void OnLateFrame() {}  // when everything has moved
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only if it was created
+    virtual void OnMoved() {}      // while its object is being moved in the world: only to take note, if it watches
 
     /// Its own switch; the object's is another one.
     void SetEnabled(bool isEnabledNow);
     bool IsEnabled() const { return isEnabled; }
     bool IsRunning() const { return isRunning; }  // enabled, on an active object
+    bool AwaitsDestruction() const;
 
     SceneObject* object = nullptr;  // always set, but for a moment: what makes a component then tells it its object
 
 protected:
     /// Runs the routine up to its first wait. It ends with the object, or when that is deactivated.
     Ref<RunningRoutine> StartRoutine(Routine routine);
+
+    void WatchMoves();  // from now on, by OnMoved
 
 private:
     friend class SceneObject;
@@ -63,7 +67,6 @@ public:
     void SetActive(bool isActiveNow);
     bool IsActiveSelf() const { return isActiveSelf; }  // its own switch
     bool IsActive() const { return isActive; }          // and those of all its parents
-    bool AwaitsDestruction() const { return isDoomed; }
 
     // The tree. The first child comes first in look-ups and is painted first.
     SceneObject* GetParent() const { return parent; }
@@ -89,6 +92,7 @@ public:
     // ... and in the world.
     glm::vec3 GetPosition() const { return GetPlace()[3]; }
     glm::quat GetRotation() const;
+    glm::vec3 GetWorldScale() const;
     void SetPosition(glm::vec3 position);
     void SetRotation(glm::quat rotation);
     const glm::mat4& GetPlace() const;
@@ -126,7 +130,6 @@ private:
     void DescribeRotation(Description& description);
     void DescribeComponents(Description& description);
     void DescribeChildren(Description& description);
-    glm::vec3 GetWorldScale() const;
     void Touch();
 
     SceneObject* parent = nullptr;
@@ -138,6 +141,7 @@ private:
     bool isDoomed = false;  // destroyed at the end of the frame
     int scene = 0;          // as Stage counts them; only that of an object without parent matters
     int runningRoutines = 0;
+    bool isWatched = false;  // a component wants to know when it moves
 
     glm::vec3 localPosition{0};
     glm::quat localRotation{1, 0, 0, 0};

@@ -225,6 +225,9 @@ void Component::SetEnabled(bool isEnabledNow)
     Stage::UpdateRunning(*this);
 }
 
+bool Component::AwaitsDestruction() const { return Stage::IsDoomed(*this); }
+void Component::WatchMoves() { object->isWatched = true; }
+
 void SceneObject::MakePersistent()
 {
     if (parent)
@@ -262,6 +265,9 @@ void SceneObject::Touch()
 {
     isPlaceKnown = false;
     ++moves;
+    if (isWatched)
+        for (const auto& component : components)
+            component->OnMoved();
     for (const auto& child : children)
         child->Touch();
 }

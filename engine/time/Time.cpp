@@ -18,6 +18,7 @@ float Time::SmoothDelta() { return smoothDelta; }
 double Time::Now() { return now; }
 double Time::RealNow() { return realNow; }
 long Time::Frame() { return frame; }
+float Time::PhysicsShare() { return static_cast<float>(physicsBehind / PhysicsStep); }
 
 void Time::BeginFrame(float realSeconds)
 {

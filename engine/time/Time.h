@@ -14,6 +14,9 @@ double Now();      // scaled seconds since the start
 double RealNow();  // seconds since the start
 long Frame();      // number of the frame
 
+/// How far it is from the last physics step to the next one: 0 to 1.
+float PhysicsShare();
+
 // For the loop.
 void BeginFrame(float realSeconds);
 bool BeginPhysicsStep();  // false when no more is due in this frame

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scene.h"
+
+class Body;
+class CapsuleCollider;
+
+/// Walks where it is told, up slopes and steps, and rides on what moves below it.
+/// Its object needs a Body and an upright CapsuleCollider; it never tips over.
+class Walker : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void Walk(glm::vec3 newVelocity) { wanted = newVelocity; }  // over the ground, until it is told otherwise
+    void Jump(float speed);                                     // upwards; only from the ground
+    bool IsGrounded() const { return ground && isGroundWalkable; }
+
+    float slopeLimit = 45;    // degrees; from there on it cannot climb and slides down
+    float stepHeight = 0.3f;  // of what it climbs without a jump
+    LayerMask groundLayers = allLayers;
+
+protected:
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+
+private:
+    void FindGround();
+    bool IsWalkable(glm::vec3 normal) const;
+    bool IsEdgeOfWalkable(const Hit& hit) const;
+    bool IsStanding() const { return IsGrounded() && !isJumping; }
+    glm::vec3 FindWay();
+    std::optional<Hit> FindWall(glm::vec3 way, float height) const;
+    float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
+    float GetSpeedUpwards(glm::vec3 way) const;
+
+    Body* body = nullptr;
+    CapsuleCollider* capsule = nullptr;
+    glm::vec3 wanted{0};
+    bool isJumping = false;  // until it comes down again
+    float step = 0;          // the height that it still has to climb
+
+    // Of the capsule, in the world.
+    glm::vec3 feet{0};  // the middle of its lower end
+    float radius = 0;
+
+    std::optional<Hit> ground;
+    bool isGroundWalkable = false;
+    float gap = 0;              // between it and the capsule
+    glm::vec3 rideVelocity{0};  // of the ground, also after a jump from there
+};

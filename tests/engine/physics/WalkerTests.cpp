@@ -1,0 +1,103 @@
+#include "engine/physics/Body.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Walker.h"
+#include "tests/engine/physics/PhysicsTest.h"
+
+namespace
+{
+class WalkerTest : public PhysicsTest
+{
+protected:
+    /// 1.8 m high, at the middle of the floor.
+    Walker* AddWalker()
+    {
+        SceneObject* person = World::AddObject("person");
+        person->SetPosition({0, 0.9f, 0});
+        auto* capsule = person->AddComponent<CapsuleCollider>();
+        capsule->SetRadius(0.3f);
+        capsule->SetHeight(1.8f);
+        person->AddComponent<Body>();
+        return person->AddComponent<Walker>();
+    }
+    static float FeetOf(const Walker& walker) { return walker.object->GetPosition().y - 0.9f; }
+};
+
+TEST_F(WalkerTest, ClimbsSlopesUpToItsLimit)
+{
+    struct Case
+    {
+        float angle;
+        bool canClimb;
+    };
+    for (const auto& [angle, canClimb] : {Case{30, true}, Case{40, true}, Case{50, false}, Case{60, false}})
+    {
+        SCOPED_TRACE(angle);
+        AddFloor();
+        const glm::quat turn = RotationOf({0, 0, angle});
+        AddBox("slope", glm::vec3(1, 0, 0) + turn * glm::vec3(10, -0.5f, 0), {20, 1, 10})->SetRotation(turn);
+        Walker* walker = AddWalker();
+        walker->Walk({4, 0, 0});
+        Play(2);
+        const float rise = std::tan(glm::radians(angle));
+        EXPECT_NEAR(FeetOf(*walker), canClimb ? (walker->object->GetPosition().x - 1) * rise : 0, 0.15f);
+        EXPECT_EQ(walker->object->GetPosition().x > 7, canClimb);
+
+        walker->Walk({0, 0, 0});
+        PlayFrame();
+        const glm::vec3 here = walker->object->GetPosition();
+        Play(2);
+        EXPECT_LT(glm::distance(walker->object->GetPosition(), here), 0.01f);
+        Loop::EndRun();
+    }
+}
+
+TEST_F(WalkerTest, ClimbsLowStepsWithoutHopping)
+{
+    for (const float height : {0.05f, 0.15f, 0.28f, 0.4f})
+    {
+        SCOPED_TRACE(height);
+        AddFloor();
+        AddBox("step", {11, height / 2, 0}, {20, height, 10});
+        Walker* walker = AddWalker();
+        walker->Walk({4, 0, 0});
+        float highest = 0;
+        for (int step = 0; step < 50; ++step)
+        {
+            PlayFrame();
+            highest = std::max(highest, FeetOf(*walker));
+        }
+        EXPECT_NEAR(highest, height < 0.3f ? height : 0, 0.02f);
+        EXPECT_EQ(walker->object->GetPosition().x > 3, height < 0.3f);
+        Loop::EndRun();
+    }
+}
+
+TEST_F(WalkerTest, JumpsOnlyFromTheGroundAndCrouches)
+{
+    AddFloor();
+    Walker* walker = AddWalker();
+    Play(0.1f);
+    EXPECT_TRUE(walker->IsGrounded());
+    walker->Jump(4);
+    Play(0.3f);
+    EXPECT_FALSE(walker->IsGrounded());
+    walker->Jump(4);
+    Play(0.1f);
+    EXPECT_NEAR(FeetOf(*walker), 4 * 0.4f - 0.5f * 9.81f * 0.16f, 0.06f);
+    Play(1);
+    EXPECT_TRUE(walker->IsGrounded());
+    walker->object->GetComponent<CapsuleCollider>()->SetHeight(1);
+    Play(1);
+    EXPECT_NEAR(walker->object->GetPosition().y, 0.5f, 0.01f);
+}
+
+TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOn)
+{
+    AddBox("slope", {0, 0, 0}, {60, 1, 10})->SetAngles({0, 0, 50});
+    Walker* walker = AddWalker();
+    walker->object->SetPosition({0, 1.8f, 0});
+    Play(2);
+    EXPECT_FALSE(walker->IsGrounded());
+    EXPECT_LT(walker->object->GetPosition().y, -3);
+}
+}  // namespace
