@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+class Route;
+
+/// Walks its object over the floor, round furniture and other agents.
+/// Switched off it neither moves nor holds it; switched on beside the floor it steps onto it.
+class NavAgent : public Component
+{
+public:
+    NavAgent();
+    ~NavAgent() override;
+    void Describe(Description& description) override;
+
+    float speed = 1.4f;
+    float acceleration = 12;
+    float turningSpeed = 360;  // degrees a second
+    float radius = 0.2f;
+    float stoppingDistance = 0;
+    int avoidancePriority = 50;  // 0 to 99: gives way to those with the same number or a lower one
+    bool avoidsOthers = true;
+
+    /// Forgotten when it is switched off. Setting it again in every frame costs next to nothing.
+    /// One that cannot be reached is approached as far as possible.
+    void SetDestination(glm::vec3 destination);
+    void Stop();
+
+    /// Also while it is off. Placing the object itself does the same.
+    void Warp(glm::vec3 position);
+
+    float GetRemainingDistance();  // along the way
+    bool HasArrived();             // or is as near as it can get
+    glm::vec3 GetVelocity() const { return velocity; }
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class Traffic;
+
+    bool IsPlaced() const;  // on the mesh
+    void FindPlace();
+    glm::vec2 GetWantedVelocity();
+    void Walk(glm::vec2 chosenVelocity, glm::vec2 wantedVelocity);
+    void TurnTo(glm::vec3 direction);
+    void PutObject();
+
+    std::unique_ptr<Route> route;
+    std::optional<glm::vec3> destination;
+    std::optional<glm::vec3> placed;  // where it has put its object
+    glm::vec3 velocity{0};
+    float patience = 1;  // without any, it squeezes through
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/navigation/NavMesh.h"
+
+#include <recastnavigation/DetourPathCorridor.h>
+
+/// The way of one walker over the mesh, from where he stands to the point nearest to his destination.
+/// Finding it takes long: until his turn comes he goes on along the old one.
+class Route
+{
+public:
+    explicit Route(NavMesh& mesh);
+
+    /// Where he is from now on. If nobody can walk near there, he is nowhere.
+    void PutDown(glm::vec3 position);
+    bool IsOnMesh() const { return corridor.getFirstPoly() != 0; }
+
+    void SetDestination(glm::vec3 destination);
+    bool NeedsPath() const { return needsPath; }
+    void FindPath();
+    void FollowMesh();  // when that has changed
+    float GetLength() const;
+
+    struct Corner
+    {
+        glm::vec3 position;
+        bool isLast;
+    };
+    Corner GetNextCorner();
+
+    /// As far as the mesh lets him.
+    void MoveTo(glm::vec3 position);
+    glm::vec3 GetPosition() const;  // on the floor
+
+private:
+    MeshPoint GetPoint() const;
+    void ChooseGoal();
+
+    NavMesh& mesh;
+    dtPathCorridor corridor;
+    glm::vec3 destination{0};
+    MeshPoint goal;        // where he can get nearest to it
+    glm::vec3 planned{0};  // the goal when the path was found
+    bool needsPath = false;
+    int steps = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/navigation/FloorMeasures.h"
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+/// Something that stands still.
+struct Solid
+{
+    std::vector<glm::vec3> corners;  // three a triangle, clockwise seen from outside
+    bool isGround = false;           // people may walk on it, not only around
+};
+
+/// A square of the floor, ready for the mesh.
+struct BakedTile
+{
+    unsigned char* polygons = nullptr;  // the mesh takes them over; null where nobody can walk
+    int size = 0;
+    std::vector<glm::vec3> ground;  // where feet stand, three corners a triangle
+};
+
+/// Finds out where one can walk on that tile.
+BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<Solid>& solids);

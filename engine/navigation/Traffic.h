@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/navigation/Avoidance.h"
+
+#include <vector>
+
+class NavAgent;
+
+/// All agents that are switched on, as they walk round each other.
+class Traffic
+{
+public:
+    static void Add(NavAgent& agent) { agents.push_back(&agent); }
+    static void Remove(NavAgent& agent) { std::erase(agents, &agent); }
+
+    static void GoOn();
+    static void FollowMesh();  // when that has changed
+
+private:
+    struct Walker
+    {
+        NavAgent* agent;
+        glm::vec2 wanted;  // velocity
+        Passer seen;       // by others
+    };
+
+    static void FindPaths();
+    static std::vector<Walker> GetWalkers();
+    static glm::vec2 ChooseVelocity(const std::vector<Walker>& walkers, std::size_t index);
+
+    static inline std::vector<NavAgent*> agents;
+    static inline std::size_t lastPlanned = 0;
+};
