@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Preferences.h"
 #include "engine/scene/Routine.h"
@@ -26,6 +27,7 @@ void Loop::RunFrame(float realSeconds)
     Physics::ShowSmoothBodies(Time::PhysicsShare());
     Stage::RunFrameSteps();
     RunningRoutine::GoOn(RoutineTurn::Frame);
+    Navigation::GoOn();
     Tweens::GoOn();
     Animator::GoOn();
     Stage::RunLateFrameSteps();
@@ -39,6 +41,7 @@ void Loop::EndRun()
 {
     World::EndRun();
     Physics::EndRun();
+    Navigation::EndRun();
     Tweens::CancelAll();
     Input::EndRun();
     Preferences::EndRun();
