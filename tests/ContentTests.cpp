@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
+#include "engine/navigation/FloorMeasures.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/Layers.h"
 #include "engine/scene/World.h"
@@ -32,6 +33,7 @@ TEST(Content, HasNoFaults)
         forEachFile("data/animators",
                     [](const std::string& name) { LoadAsset<StateMachine>("data/animators/" + name + ".json"); });
         GetLayer(0);  // which reads them all
+        FloorMeasures::Get();
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };
