@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Preferences.h"
+#include "engine/render/Daylight.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
@@ -40,6 +41,7 @@ void Loop::EndRun()
     World::EndRun();
     Physics::EndRun();
     Tweens::CancelAll();
+    Daylight::SetHour(12);
     Input::EndRun();
     Preferences::EndRun();
     Audio::EndRun();
