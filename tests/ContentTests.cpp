@@ -7,6 +7,7 @@
 #include "engine/navigation/FloorMeasures.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/Layers.h"
+#include "engine/render/ParticleEffect.h"
 #include "engine/scene/World.h"
 #include "tests/DataFaults.h"
 
@@ -28,6 +29,8 @@ TEST(Content, HasNoFaults)
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");
         ReadActions("data/input.json");
+        forEachFile("data/look/effects",
+                    [](const std::string& name) { LoadAsset<ParticleEffect>("data/look/effects/" + name + ".json"); });
         Looks::Clothes();
         Looks::People();
         forEachFile("data/animators",

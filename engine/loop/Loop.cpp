@@ -6,6 +6,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Preferences.h"
+#include "engine/render/Daylight.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
@@ -43,6 +44,7 @@ void Loop::EndRun()
     Physics::EndRun();
     Navigation::EndRun();
     Tweens::CancelAll();
+    Daylight::SetHour(12);
     Input::EndRun();
     Preferences::EndRun();
     Audio::EndRun();

@@ -16,27 +16,28 @@ void ModelShop::Read(const std::vector<DataNode>& files, const PaintBook& paintB
             CheckRecipe(recipe, recipes, paintBook, usualSlots);
 }
 
-const ModelShop::Product* ModelShop::Find(const std::string& recipeName)
+std::shared_ptr<const ModelShop::Product> ModelShop::Build(const std::string& recipeName) const
 {
-    std::unique_ptr<Product>& product = products[recipeName];
-    if (product)
-        return product.get();
-
-    const auto recipe = recipes.find(recipeName);
-    if (recipe == recipes.end())
-        return nullptr;
     Assembly assembly;
-    Assemble(recipe->second, recipes, assembly);
-    product = std::make_unique<Product>();
+    Assemble(recipes.at(recipeName), recipes, assembly);
+    const auto product = std::make_shared<Product>();
     product->model = BuildModel(assembly, *paints, product->words);
-    return product.get();
+    return product;
+}
+
+void ModelShop::Order(const std::string& recipeName)
+{
+    if (!products.contains(recipeName) && recipes.contains(recipeName))
+        products[recipeName] = std::async(std::launch::async, &ModelShop::Build, this, recipeName);
 }
 
 Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
 {
-    const Product* product = Find(recipeName);
-    if (!product)
+    Order(recipeName);
+    const auto ordered = products.find(recipeName);
+    if (ordered == products.end())
         return {};
+    const Product* product = ordered->second.get().get();
     Slots choices = slots;
     choices.insert(usualSlots.begin(), usualSlots.end());  // keeps what the object has chosen
 
@@ -49,4 +50,18 @@ Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
         text.color = paints->Mix(text.paint, choices).color;
     }
     return prop;
+}
+
+std::string ModelShop::FindFault(const std::string& recipeName, const Slots& slots) const
+{
+    if (!recipes.contains(recipeName))
+        return "finds no model \"" + recipeName + '"';
+    for (const auto& [slot, choice] : slots)
+    {
+        const auto usual = usualSlots.find(slot);
+        const bool isPaint = usual != usualSlots.end() && paints->Knows(usual->second, usualSlots);
+        if (usual == usualSlots.end() || (isPaint && !paints->Knows(choice, usualSlots)))
+            return "finds no use for " + slot + " \"" + choice + '"';
+    }
+    return "";
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/models/Model.h"
 
+#include <future>
 #include <memory>
 
 /// An object ready to be drawn: a shared model, and its own colours and words.
@@ -18,8 +19,14 @@ public:
     /// Each file holds {"slots": {...}, "recipes": {...}}; recipes may use those of other files.
     void Read(const std::vector<DataNode>& files, const PaintBook& paintBook);
 
+    /// Begins to build that model beside the running game. Who needs it earlier waits for it.
+    void Order(const std::string& recipeName);
+
     /// Slots that the object does not fill hold what the data says.
     Prop Make(const std::string& recipeName, const Slots& slots = {});
+
+    /// What is wrong with an object that looks like this: it names a recipe or a paint that nobody knows. Else empty.
+    std::string FindFault(const std::string& recipeName, const Slots& slots) const;
 
 private:
     struct Product
@@ -27,10 +34,10 @@ private:
         Model model;
         PaintWords words;
     };
-    const Product* Find(const std::string& recipeName);
+    std::shared_ptr<const Product> Build(const std::string& recipeName) const;
 
     const PaintBook* paints = nullptr;
     RecipeBook recipes;
     Slots usualSlots;
-    std::map<std::string, std::unique_ptr<Product>> products;
+    std::map<std::string, std::shared_future<std::shared_ptr<const Product>>> products;
 };

@@ -3,13 +3,20 @@
 #include "engine/data/DataNode.h"
 #include "engine/scene/Describe.h"
 
-DESCRIBE(ModelView) { FIELDS(model, slots, isOnFloor, throwsShadow); }
+DESCRIBE(ModelView)
+{
+    FIELDS(model, slots, isOnFloor, throwsShadow);
+    if (const std::string fault = model.empty() ? "" : Looks::Models().FindFault(model, slots); !fault.empty())
+        description.ReportFault(fault);
+    OPERATION(SetModel);
+    OPERATION(SetOpacity);
+}
 
 const PaintBook& Looks::Paints()
 {
-    static const PaintBook paints = []
+    static const PaintBook& paints = []() -> const PaintBook&
     {
-        PaintBook read;
+        PaintBook& read = *new PaintBook;  // models may still be built while the program ends
         read.Read(DataNode::FromFile("data/look/paints.json"));
         return read;
     }();
@@ -21,7 +28,7 @@ ModelShop& Looks::Models()
     static ModelShop& shop = []() -> ModelShop&
     {
         std::vector<DataNode> files;
-        for (const char* name : {"furniture", "food", "decoration", "places"})
+        for (const char* name : {"furniture", "food", "decoration", "places", "effects"})
             files.push_back(DataNode::FromFile("data/look/" + std::string(name) + ".json"));
         ModelShop& read = *new ModelShop;  // models are drawn until the very end
         read.Read(files, Paints());
@@ -37,15 +44,30 @@ const Prop& ModelView::GetProp()
         Slots choices = ownSlots;
         choices.insert(slots.begin(), slots.end());  // keeps what is there
         prop = Looks::Models().Make(model, choices);
+        const glm::vec3 cover{tint.r, tint.g, tint.b};
+        for (Paint& paint : prop.paints)
+        {
+            paint.color = glm::mix(paint.color, cover, tint.a);
+            paint.opacity *= opacity;
+        }
+        for (SignText& text : prop.texts)
+            text.color = glm::mix(text.color, cover, tint.a);
+        if (opacity < 0.5f)
+            prop.texts.clear();  // writing cannot be seen through
     }
     return prop;
+}
+
+void ModelView::Change()
+{
+    isMade = false;
+    ++changes;
 }
 
 void ModelView::SetModel(const std::string& recipe)
 {
     model = recipe;
-    isMade = false;
-    ++changes;
+    Change();
 }
 
 void ModelView::SetSlot(const std::string& slot, const std::string& value)
@@ -54,6 +76,17 @@ void ModelView::SetSlot(const std::string& slot, const std::string& value)
         ownSlots.erase(slot);
     else
         ownSlots[slot] = value;
-    isMade = false;
-    ++changes;
+    Change();
+}
+
+void ModelView::SetTint(const Color& newTint)
+{
+    tint = newTint;
+    Change();
+}
+
+void ModelView::SetOpacity(float newOpacity)
+{
+    opacity = glm::clamp(newOpacity, 0.0f, 1.0f);
+    Change();
 }

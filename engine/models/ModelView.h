@@ -1,6 +1,7 @@
 #pragma once
+#include "engine/base/Color.h"
 #include "engine/models/ModelShop.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Listed.h"
 
 /// The paints and models of the game, read from data/look/ when they are first needed.
 namespace Looks
@@ -10,7 +11,7 @@ ModelShop& Models();
 }  // namespace Looks
 
 /// What an object looks like: a recipe of data/look/, in colours and words of its own.
-class ModelView : public Component
+class ModelView : public Listed<ModelView>
 {
 public:
     void Describe(Description& description) override;
@@ -19,16 +20,27 @@ public:
     const Prop& GetProp();
     const std::string& GetModel() const { return model; }
     void SetModel(const std::string& recipe);
-    void SetSlot(const std::string& slot, const std::string& value);  // "main", "red"; an empty value = as authored
+
+    /// "main", "red"; an empty value = as authored. Parts in the paint "none" are not there.
+    void SetSlot(const std::string& slot, const std::string& value);
+
+    /// Over all its paints, as strongly as alpha says: the green or red of something to be placed.
+    void SetTint(const Color& newTint);
+    void SetOpacity(float newOpacity);  // 0 to 1
+    float GetOpacity() const { return opacity; }
 
     bool isOnFloor = true;                           // what hangs or stands on a table has no floor below it
     bool throwsShadow = true;                        // into the sun's shadow map
     unsigned GetChanges() const { return changes; }  // counts up when its looks change
 
 private:
+    void Change();
+
     std::string model;
     Slots slots;
     Slots ownSlots;  // set while the game runs; these win
+    Color tint{1, 1, 1, 0};
+    float opacity = 1;
     Prop prop;
     bool isMade = false;
     unsigned changes = 0;

@@ -13,9 +13,14 @@ static std::vector<std::string> SplitAtStars(const std::string& words)
     return parts;
 }
 
+static bool IsHexColor(const std::string& text)
+{
+    return text.size() == 7 && text[0] == '#' && text.find_first_not_of("0123456789ABCDEFabcdef", 1) == text.npos;
+}
+
 glm::vec3 ColorFromHex(const std::string& hex)
 {
-    const unsigned value = std::stoul(hex.substr(1), nullptr, 16);
+    const unsigned value = IsHexColor(hex) ? std::stoul(hex.substr(1), nullptr, 16) : 0xFF00FF;  // pink: seen at once
     return glm::vec3(value >> 16 & 255, value >> 8 & 255, value & 255) / 255.0f;
 }
 
@@ -36,7 +41,7 @@ void PaintBook::Read(const DataNode& data)
     {
         entry.AllowOnly({"color", "gloss", "glow", "opacity", "pattern"});
         const std::string hex = entry.IsText() ? entry.Text() : entry["color"].Text();
-        if (hex.size() != 7 || hex.find_first_not_of("0123456789ABCDEFabcdef", 1) != std::string::npos)
+        if (!IsHexColor(hex))
         {
             entry.Report("needs a color like #D2504A");
             continue;
@@ -56,7 +61,7 @@ bool PaintBook::Knows(const std::string& words, const Slots& slots) const
     if (parts.size() != 1 && parts.size() != 3)
         return false;
     for (size_t i = 0; i < parts.size() && i < 2; ++i)
-        if (parts[i][0] != '#' && !slots.count(parts[i]) && !paints.count(parts[i]))
+        if (!IsHexColor(parts[i]) && !slots.count(parts[i]) && !paints.count(parts[i]))
             return false;
     return true;
 }
@@ -67,7 +72,7 @@ Paint PaintBook::Mix(const std::string& words, const Slots& slots) const
     if (parts.size() == 3)
     {
         Paint mix = Mix(parts[0], slots);
-        mix.color = glm::mix(mix.color, Mix(parts[1], slots).color, std::stof(parts[2]));
+        mix.color = glm::mix(mix.color, Mix(parts[1], slots).color, std::strtof(parts[2].c_str(), nullptr));
         return mix;
     }
 
@@ -84,5 +89,5 @@ Paint PaintBook::Mix(const std::string& words, const Slots& slots) const
     if (name.find('*') != std::string::npos)
         return Mix(name, slots);
     const auto paint = paints.find(name);
-    return paint == paints.end() ? Paint{{1, 0, 1}} : paint->second;  // pink: seen at once
+    return paint == paints.end() ? Paint{ColorFromHex("")} : paint->second;
 }

@@ -2,22 +2,16 @@
 
 #include <algorithm>
 #include <array>
-#include <unordered_map>
+#include <utility>
 
 using namespace glm;
 
-static constexpr float FarFrom = 8, TinyFrom = 20;  // metres, at the usual field of view
+// Metres, at the usual field of view, for what is not larger than a person. Large things show their corners longer.
+static constexpr float FarFrom = 8, TinyFrom = 20;
 static constexpr float UsualView = 54;
 
 namespace
 {
-struct Wanted
-{
-    const Mesh* mesh;
-    const FrameList::Thing* thing;
-    size_t order = 0;
-};
-
 /// The six planes of a view. Points with a positive distance to all of them are inside.
 class ViewPlanes
 {
@@ -34,85 +28,99 @@ public:
             plane /= length(vec3(plane));
     }
 
-    bool CanSee(vec3 middle, float radius) const
+    bool CanSee(const FrameList::Thing& thing) const
     {
         return std::all_of(planes.begin(), planes.end(),
-                           [&](const vec4& plane) { return dot(plane, vec4(middle, 1)) > -radius; });
+                           [&](const vec4& plane) { return dot(plane, vec4(thing.middle, 1)) > -thing.radius; });
     }
 
 private:
     std::array<vec4, 6> planes;
 };
+
+}  // namespace
+
+void ViewBatches::List::Clear()
+{
+    numbers.clear();
+    batches.clear();
+    wanted.clear();
 }
 
-/// Batches follow the order in which their meshes first appear, so that every run draws the same picture.
-static void AddBatches(std::vector<Wanted>& wanted, std::vector<Instance>& instances,
-                       std::vector<GpuMeshes::Batch>& batches)
+void ViewBatches::List::Add(const Mesh& mesh, const FrameList::Thing& thing)
 {
-    std::unordered_map<const Mesh*, size_t> order;
-    for (Wanted& one : wanted)
-        one.order = order.try_emplace(one.mesh, order.size()).first->second;
-    std::stable_sort(wanted.begin(), wanted.end(), [](const Wanted& a, const Wanted& b) { return a.order < b.order; });
+    if (mesh.triangles.empty())
+        return;
+    const auto [known, isNew] = numbers.try_emplace(&mesh, static_cast<int>(batches.size()));
+    if (isNew)
+        batches.push_back({&mesh, 0, 0});
+    ++batches[known->second].count;
+    wanted.push_back({known->second, &thing});
+}
 
-    for (const Wanted& one : wanted)
+void ViewBatches::List::AddInstances(std::vector<Instance>& instances)
+{
+    size_t first = instances.size();
+    instances.resize(first + wanted.size());
+    for (GpuMeshes::Batch& batch : batches)
     {
-        if (batches.empty() || batches.back().mesh != one.mesh)
-            batches.push_back({one.mesh, instances.size(), 0});
-        instances.push_back({one.thing->place, static_cast<float>(one.thing->paintRow)});
-        ++batches.back().count;
+        batch.firstInstance = first;
+        first += std::exchange(batch.count, 0);
+    }
+    for (const auto& [number, thing] : wanted)
+    {
+        GpuMeshes::Batch& batch = batches[number];
+        instances[batch.firstInstance + batch.count++] = {thing->place, static_cast<float>(thing->paintRow),
+                                                          thing->GetDepthShare()};
     }
 }
 
-static vec3 MiddleOf(const FrameList::Thing& thing) { return vec3(thing.place * vec4(thing.model->middle, 1)); }
-
-static float RadiusOf(const FrameList::Thing& thing)
+void ViewBatches::Clear()
 {
-    const mat4& place = thing.place;
-    return thing.model->radius * std::max({length(vec3(place[0])), length(vec3(place[1])), length(vec3(place[2]))});
+    seen.clear();
+    instances.clear();
+    for (List* list : {&solid, &sheer, &glass})
+        list->Clear();
 }
 
-/// Which mesh is fine enough for what the camera sees of the thing.
-static int LevelFor(const FrameList::Thing& thing, const Camera& camera)
+void ViewBatches::Finish()
 {
-    const float zoom = tan(radians(camera.fieldOfView / 2)) / tan(radians(UsualView / 2));
-    const float away = (distance(MiddleOf(thing), camera.eye) - RadiusOf(thing)) * zoom;
-    return away > TinyFrom ? 2 : away > FarFrom ? 1 : 0;
+    for (List* list : {&solid, &sheer, &glass})
+        list->AddInstances(instances);
 }
 
-PassBatches BatchForEye(const std::vector<FrameList::Thing>& things, const Camera& camera, float widthToHeight)
+/// Which mesh is fine enough for what the eye sees of the thing.
+static int LevelFor(const FrameList::Thing& thing, const ViewPoint& eye, int finest)
 {
-    const ViewPlanes planes(camera.Projection(widthToHeight) * camera.View());
-    std::vector<Wanted> solid, glass;
+    const float zoom = tan(radians(eye.fieldOfView / 2)) / tan(radians(UsualView / 2));
+    const float away = (distance(thing.middle, eye.eye) - thing.radius) * zoom / std::max(thing.radius, 1.0f);
+    return std::max(finest, away > TinyFrom ? 2 : away > FarFrom ? 1 : 0);
+}
+
+void ViewBatches::TakeSeen(const std::vector<FrameList::Thing>& things, const ViewPoint& eye, float widthToHeight,
+                           int finest)
+{
+    Clear();
+    const ViewPlanes planes(eye.Projection(widthToHeight) * eye.View());
     for (const FrameList::Thing& thing : things)
     {
-        if (!planes.CanSee(MiddleOf(thing), RadiusOf(thing)))
+        if (!planes.CanSee(thing))
             continue;
-        const Mesh& mesh = thing.model->solid[LevelFor(thing, camera)];
-        if (!mesh.triangles.empty())
-            solid.push_back({&mesh, &thing});
-        if (!thing.model->glass.triangles.empty())
-            glass.push_back({&thing.model->glass, &thing});
+        const int level = LevelFor(thing, eye, finest);
+        seen.push_back({&thing, level});
+        (thing.isSheer ? sheer : solid).Add(thing.model->solid[level], thing);
+        glass.Add(thing.model->glass, thing);
     }
-    PassBatches batches;
-    AddBatches(solid, batches.instances, batches.solid);
-    AddBatches(glass, batches.instances, batches.glass);
-    return batches;
+    Finish();
 }
 
-PassBatches BatchForShadow(const std::vector<FrameList::Thing>& things, const mat4& view, const Camera& camera)
+void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const mat4& view, const ViewPoint& eye,
+                              int finest)
 {
+    Clear();
     const ViewPlanes planes(view);
-    std::vector<Wanted> solid;
     for (const FrameList::Thing& thing : things)
-    {
-        if (!thing.castsShadow || !planes.CanSee(MiddleOf(thing), RadiusOf(thing)))
-            continue;
-        const int level = std::min(LevelFor(thing, camera) + 1, Model::Levels - 1);
-        const Mesh& mesh = thing.model->solid[level];
-        if (!mesh.triangles.empty())
-            solid.push_back({&mesh, &thing});
-    }
-    PassBatches batches;
-    AddBatches(solid, batches.instances, batches.solid);
-    return batches;
+        if (thing.castsShadow && planes.CanSee(thing))
+            solid.Add(thing.model->solid[std::min(LevelFor(thing, eye, finest) + 1, Model::Levels - 1)], thing);
+    Finish();
 }

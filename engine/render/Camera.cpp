@@ -1,10 +1,59 @@
 #include "engine/render/Camera.h"
 
-#include <glm/gtc/matrix_transform.hpp>
+#include "engine/render/Picture.h"
+#include "engine/scene/Describe.h"
 
-glm::mat4 Camera::View() const { return glm::lookAtLH(eye, target, glm::vec3(0, 1, 0)); }
+#include <tuple>
 
-glm::mat4 Camera::Projection(float widthToHeight) const
+DESCRIBE(Camera) { FIELDS(fieldOfView, farClip, priority, layers, imageWidth, imageHeight, backdrop); }
+
+void Camera::OnEnabled()
 {
-    return glm::perspectiveLH_NO(glm::radians(fieldOfView), widthToHeight, 0.05f, 400.0f);
+    static long turns = 0;
+    turn = ++turns;
+    Listed::OnEnabled();
+}
+
+Camera* Camera::GetActive()
+{
+    Camera* active = nullptr;
+    for (Camera* camera : GetRunning())
+        if (camera && !camera->HasImage()
+            && (!active || std::tie(active->priority, active->turn) < std::tie(camera->priority, camera->turn)))
+            active = camera;
+    return active;
+}
+
+ViewPoint Camera::GetViewPoint() const { return {object->GetPosition(), object->GetRotation(), fieldOfView, farClip}; }
+
+unsigned Camera::GetImage() const { return Picture::GetImage(*this); }
+
+float Camera::GetWidthToHeight() const
+{
+    return HasImage() ? float(imageWidth) / imageHeight : Picture::GetWidthToHeight();
+}
+
+/// How far the picture reaches to the right and upwards, one metre ahead.
+static glm::vec2 ReachOf(float fieldOfView, float widthToHeight)
+{
+    const float up = std::tan(glm::radians(fieldOfView / 2));
+    return {up * widthToHeight, up};
+}
+
+glm::vec3 Camera::ToPicture(glm::vec3 world) const
+{
+    const glm::vec3 seen = glm::inverse(object->GetRotation()) * (world - object->GetPosition());
+    const glm::vec2 place = glm::vec2(seen) / (ReachOf(fieldOfView, GetWidthToHeight()) * std::abs(seen.z));
+    return {place * 0.5f + 0.5f, seen.z};
+}
+
+glm::vec3 Camera::ToWorld(glm::vec3 picture) const
+{
+    const glm::vec2 place = (glm::vec2(picture) * 2.0f - 1.0f) * ReachOf(fieldOfView, GetWidthToHeight());
+    return object->GetPosition() + object->GetRotation() * (glm::vec3(place, 1) * picture.z);
+}
+
+glm::vec3 Camera::GetDirection(glm::vec2 picture) const
+{
+    return glm::normalize(ToWorld({picture, 1}) - object->GetPosition());
 }

@@ -7,65 +7,83 @@ using namespace glm;
 
 static constexpr vec2 QuadCorners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, -1}, {1, 1}, {-1, 1}};
 
-std::vector<ContactVertex> ContactTriangles(const std::vector<FrameList::Contact>& contacts)
+void ListContacts(const SeenThings& seen, const std::vector<FrameList::Contact>& others,
+                  std::vector<ContactVertex>& vertices)
 {
-    std::vector<ContactVertex> vertices;
-    float height = 0.004f;
-    for (const auto& [shadow, place] : contacts)
+    vertices.clear();
+    const auto add = [&](const ContactShadow& shadow, const mat4& place)
     {
+        constexpr float Height = 0.004f;
         const float radius = std::min({shadow.cornerRadius, shadow.half.x, shadow.half.y});
         for (vec2 corner : QuadCorners)
         {
             const vec2 local = corner * (shadow.half + shadow.softness);
             const vec2 flat = shadow.middle + local;
-            vertices.push_back({vec3(place * vec4(flat.x, height, flat.y, 1)), local,
+            vertices.push_back({vec3(place * vec4(flat.x, Height, flat.y, 1)), local,
                                 vec4(shadow.half, radius, shadow.softness), shadow.strength});
         }
+    };
+    for (const auto& [thing, level] : seen)
+    {
+        const std::vector<ContactShadow>& shadows = thing->model->contacts;
+        if (!thing->isOnFloor || shadows.empty())
+            continue;
+        // From afar the one under the whole thing is enough; it comes last.
+        for (size_t i = level == 0 ? 0 : shadows.size() - 1; i < shadows.size(); ++i)
+            add(shadows[i], thing->place);
     }
-    return vertices;
+    for (const auto& [shadow, place] : others)
+        add(shadow, place);
 }
 
-std::vector<SignVertex> SignTriangles(const std::vector<SignText>& texts, GlyphAtlas& glyphs)
+/// One line, read from +z.
+static void AddWriting(const SignText& text, const mat4& place, float depthShare, GlyphAtlas& glyphs,
+                       std::vector<SignVertex>& vertices)
 {
     constexpr int Pixels = 96;
-    std::vector<SignVertex> vertices;
-    for (const SignText& text : texts)
+    const float scale = text.height / Pixels, pictureScale = text.height / GlyphAtlas::PictureSize;
+    const std::u32string letters = LettersOf(text.words);
+    float width = 0;
+    for (char32_t letter : letters)
     {
-        const float scale = text.height / Pixels, pictureScale = text.height / GlyphAtlas::PictureSize;
-        const std::u32string letters = LettersOf(text.words);
-        float width = 0;
-        for (char32_t letter : letters)
-        {
-            const Glyph& glyph = glyphs.Find(letter, Pixels);
-            width += glyph.advance * (glyph.isPicture ? pictureScale : scale);
-        }
-
-        const vec3 normal = normalize(vec3(text.place[2]));
-        float pen = -width / 2;
-        for (char32_t letter : letters)
-        {
-            const Glyph& glyph = glyphs.Find(letter, Pixels);
-            const float size = glyph.isPicture ? pictureScale : scale;
-            const vec2 topLeft = glyph.isPicture ? vec2(pen, text.height * 0.9f) : vec2(pen, 0) + glyph.offset * size;
-            for (vec2 corner : QuadCorners)
-            {
-                const vec2 share = corner * 0.5f + 0.5f;  // from the top left
-                const vec2 spot = topLeft + vec2(share.x, -share.y) * glyph.size * size;
-                // Space is left-handed: whoever reads from +z sees x run to the left.
-                vertices.push_back({vec3(text.place * vec4(-spot.x, spot.y, 0, 1)), normal,
-                                    glyph.isPicture ? vec3(1) : text.color, mix(glyph.uvLow, glyph.uvHigh, share)});
-            }
-            pen += glyph.advance * size;
-        }
+        const Glyph& glyph = glyphs.Find(letter, Pixels);
+        width += glyph.advance * (glyph.isPicture ? pictureScale : scale);
     }
-    return vertices;
+
+    const vec3 normal = normalize(vec3(place[2]));
+    float pen = -width / 2;
+    for (char32_t letter : letters)
+    {
+        const Glyph& glyph = glyphs.Find(letter, Pixels);
+        const float size = glyph.isPicture ? pictureScale : scale;
+        const vec2 topLeft = glyph.isPicture ? vec2(pen, text.height * 0.9f) : vec2(pen, 0) + glyph.offset * size;
+        for (vec2 corner : QuadCorners)
+        {
+            const vec2 share = corner * 0.5f + 0.5f;  // from the top left
+            const vec2 spot = topLeft + vec2(share.x, -share.y) * glyph.size * size;
+            // Space is left-handed: whoever reads from +z sees x run to the left.
+            vertices.push_back({vec3(place * vec4(-spot.x, spot.y, 0, 1)), normal,
+                                glyph.isPicture ? vec3(1) : text.color, mix(glyph.uvLow, glyph.uvHigh, share),
+                                depthShare});
+        }
+        pen += glyph.advance * size;
+    }
 }
 
-std::vector<GlowVertex> GlowTriangles(const FrameList& frame, const Camera& camera, float lampPower, float seconds)
+void ListSigns(const SeenThings& seen, GlyphAtlas& glyphs, std::vector<SignVertex>& vertices)
 {
-    const mat4 view = camera.View();
-    const vec3 right{view[0][0], view[1][0], view[2][0]}, up{view[0][1], view[1][1], view[2][1]};
-    std::vector<GlowVertex> vertices;
+    vertices.clear();
+    for (const auto& [thing, level] : seen)
+        if (thing->texts)
+            for (const SignText& text : *thing->texts)
+                AddWriting(text, thing->place * text.place, thing->GetDepthShare(), glyphs, vertices);
+}
+
+void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& eye, float lampPower, vec3 daylight,
+              float seconds, std::vector<GlowVertex>& vertices)
+{
+    const vec3 right = eye.rotation * vec3(1, 0, 0), up = eye.rotation * vec3(0, 1, 0);
+    vertices.clear();
     const auto add = [&](vec3 middle, float radius, vec4 color)
     {
         for (vec2 corner : QuadCorners)
@@ -77,19 +95,22 @@ std::vector<GlowVertex> GlowTriangles(const FrameList& frame, const Camera& came
     if (lampPower > 0.01f)
         for (const LampSpot& lamp : frame.lamps)
         {
-            const vec3 before = lamp.position + normalize(camera.eye - lamp.position) * 0.12f;
+            const vec3 before = lamp.position + normalize(eye.eye - lamp.position) * 0.12f;
             add(before, lamp.halo, vec4(warm * lampPower * 0.55f, 0));
             add(before, lamp.halo * 2.6f, vec4(warm * lampPower * 0.16f, 0));
         }
 
     constexpr int Puffs = 7;
-    for (const SteamSpot& steam : frame.steams)
-        for (int i = 0; i < Puffs; ++i)
-        {
-            const float rise = fract((i + seconds * 2.5f) / Puffs);
-            const vec3 drift{sin(rise * 5 + i * 2.4f) * 0.03f, rise * steam.height, cos(i * 1.7f) * 0.03f};
-            const float opacity = 0.2f * (1 - rise) * (0.5f + rise) * smoothstep(0.0f, 0.1f, rise);
-            add(steam.position + drift, 0.05f + 0.1f * rise, vec4(vec3(1, 0.98f, 0.94f) * opacity, opacity));
-        }
-    return vertices;
+    for (const auto& [thing, level] : seen)
+        for (const SteamSpot& steam : thing->model->steams)
+            for (int i = 0; i < Puffs; ++i)
+            {
+                const float rise = fract((i + seconds * 2.5f) / Puffs);
+                const vec3 drift{sin(rise * 5 + i * 2.4f) * 0.03f, rise * steam.height, cos(i * 1.7f) * 0.03f};
+                const float opacity = 0.2f * (1 - rise) * (0.5f + rise) * smoothstep(0.0f, 0.1f, rise);
+                add(vec3(thing->place * vec4(steam.position, 1)) + drift, 0.05f + 0.1f * rise,
+                    vec4(vec3(1, 0.98f, 0.94f) * daylight * opacity, opacity));
+            }
+    for (const FrameList::Disc& disc : frame.discs)
+        add(disc.position, disc.radius, vec4(vec3(disc.color) * (disc.color.a > 0 ? daylight : vec3(1)), disc.color.a));
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/render/Camera.h"
-#include "engine/render/FrameList.h"
+#include "engine/render/Batching.h"
 #include "engine/render/GlyphAtlas.h"
 
 // The flat things of the world, as triangles for the shaders of the same name.
@@ -26,10 +25,18 @@ struct SignVertex  // sign.vert
     glm::vec3 normal;
     glm::vec3 color;
     glm::vec2 uv;
+    float depthShare;
 };
 
-std::vector<ContactVertex> ContactTriangles(const std::vector<FrameList::Contact>& contacts);
-std::vector<SignVertex> SignTriangles(const std::vector<SignText>& texts, GlyphAtlas& glyphs);
+using SeenThings = std::vector<ViewBatches::Seen>;
 
-/// Halos round burning lamps, and steam, which moves with `seconds`.
-std::vector<GlowVertex> GlowTriangles(const FrameList& frame, const Camera& camera, float lampPower, float seconds);
+// Each replaces what the list held.
+
+void ListContacts(const SeenThings& seen, const std::vector<FrameList::Contact>& others,
+                  std::vector<ContactVertex>& vertices);
+void ListSigns(const SeenThings& seen, GlyphAtlas& glyphs, std::vector<SignVertex>& vertices);
+
+/// Halos round burning lamps, steam, which moves with `seconds`, and all other soft spots. `daylight` falls on what
+/// does not shine itself.
+void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& eye, float lampPower, glm::vec3 daylight,
+              float seconds, std::vector<GlowVertex>& vertices);

@@ -1,47 +1,30 @@
 #include "engine/render/FrameList.h"
 
+#include <algorithm>
+
 using namespace glm;
 
-void FrameList::Add(const Prop& prop, const mat4& place, const PaintRow& row, bool isOnFloor)
+FrameList::Thing::Thing(const Model& model, const mat4& place, int paintRow)
+    : model(&model), place(place), paintRow(paintRow), middle(place * vec4(model.middle, 1)),
+      radius(model.radius
+             * std::sqrt(std::max({dot(place[0], place[0]), dot(place[1], place[1]), dot(place[2], place[2])})))
 {
-    if (!prop.model)
-        return;
-    things.push_back({prop.model, place, *row, true});
-    if (isOnFloor)
-        for (const ContactShadow& shadow : prop.model->contacts)
-            contacts.push_back({shadow, place});
-
-    for (SignText text : prop.texts)
-    {
-        text.place = place * text.place;
-        texts.push_back(text);
-    }
-    for (LampSpot lamp : prop.model->lamps)
-    {
-        lamp.position = vec3(place * vec4(lamp.position, 1));
-        lamps.push_back(lamp);
-    }
-    for (SteamSpot steam : prop.model->steams)
-    {
-        steam.position = vec3(place * vec4(steam.position, 1));
-        steams.push_back(steam);
-    }
 }
 
 void FrameList::Add(const Person& person, const Wardrobe& wardrobe, const Skeleton& skeleton, const mat4& place,
-                    const PaintRow& row, const std::string& face)
+                    int row, const std::string& face)
 {
     const auto& parts = skeleton.isSeated ? person.seated : person.standing;
     const auto add = [&](BodyPart part, const mat4& where)
     {
         if (const Model* model = parts[static_cast<size_t>(part)])
-            things.push_back({model, place * where, *row, true});
+            things.emplace_back(*model, place * where, row);
     };
 
     add(BodyPart::Hips, skeleton.hips);
     add(BodyPart::Body, skeleton.body);
     add(BodyPart::Head, skeleton.head);
-    things.push_back({wardrobe.Face(face), place * skeleton.head, *row, false});
+    things.emplace_back(*wardrobe.Face(face), place * skeleton.head, row).castsShadow = false;
     for (int side = 0; side < 2; ++side)
     {
         add(BodyPart::Arm, skeleton.arm[side]);

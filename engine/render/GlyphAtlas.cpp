@@ -53,7 +53,8 @@ void GlyphAtlas::Clear()
         std::fill_n(pixels.begin() + y * Size * 4, 6 * 4, 255);  // the white point
     pen = {8, 0};
     rowHeight = 8;
-    isChanged = true;
+    changedFrom = 0;
+    changedTo = Size;
     isFull = false;
 }
 
@@ -66,8 +67,14 @@ void GlyphAtlas::MakeRoom()
 GlyphAtlas::~GlyphAtlas()
 {
     FT_Done_FreeType(fonts->library);
+    ForgetTexture();
+}
+
+void GlyphAtlas::ForgetTexture()
+{
     if (texture)
         glDeleteTextures(1, &texture);
+    texture = 0;
 }
 
 glm::vec2 GlyphAtlas::WhitePoint() { return glm::vec2(3.0f / Size); }
@@ -81,6 +88,14 @@ bool GlyphAtlas::FindRoom(glm::ivec2 size)
     }
     isFull = isFull || pen.y + size.y > Size;
     return pen.y + size.y <= Size;
+}
+
+void GlyphAtlas::TakeRoom(glm::ivec2 size)
+{
+    pen.x += size.x;
+    rowHeight = std::max(rowHeight, size.y);
+    changedFrom = std::min(changedFrom, pen.y);
+    changedTo = std::max(changedTo, pen.y + size.y);
 }
 
 Glyph GlyphAtlas::AddPhoto(glm::ivec2 size, const std::vector<uint8_t>& photo)
@@ -97,9 +112,7 @@ Glyph GlyphAtlas::AddPhoto(glm::ivec2 size, const std::vector<uint8_t>& photo)
             std::copy_n(source, 3, pixel);
             pixel[3] = 255;
         }
-    pen.x += size.x + PictureGap;
-    rowHeight = std::max(rowHeight, size.y + PictureGap);
-    isChanged = true;
+    TakeRoom(size + PictureGap);
 
     glyph.isPicture = true;
     glyph.size = size;
@@ -139,9 +152,7 @@ const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
             for (int channel = 0; channel < 4; ++channel)
                 pixel[channel] = isPicture ? source[channel < 3 ? 2 - channel : 3] : *source;  // from BGRA
         }
-    pen.x += width + gap;
-    rowHeight = std::max(rowHeight, height + gap);
-    isChanged = true;
+    TakeRoom({width + gap, height + gap});
 
     Glyph glyph;
     glyph.isPicture = isPicture;
@@ -157,13 +168,25 @@ void GlyphAtlas::Bind(int textureUnit)
 {
     glActiveTexture(GL_TEXTURE0 + textureUnit);
     if (!texture)
+    {
         glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Size, Size, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 4);
+        changedFrom = 0;
+        changedTo = Size;
+    }
     glBindTexture(GL_TEXTURE_2D, texture);
-    if (!isChanged)
-        return;
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Size, Size, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    if (changedFrom < changedTo)
+        SendChanges();
+}
+
+void GlyphAtlas::SendChanges()
+{
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, Size, changedTo - changedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
+                    &pixels[changedFrom * Size * 4]);
     glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 4);
-    isChanged = false;
+    changedFrom = Size;
+    changedTo = 0;
 }

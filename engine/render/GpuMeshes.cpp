@@ -10,7 +10,7 @@ enum
     Normal,
     PaintNumber,
     Place,
-    PaintRow = Place + 4
+    Look = Place + 4
 };
 
 static const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
@@ -18,17 +18,17 @@ static const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(b
 GpuMeshes::GpuMeshes()
 {
     glGenVertexArrays(1, &vertexArray);
-    glGenBuffers(1, &vertexBuffer);
-    glGenBuffers(1, &indexBuffer);
+    glGenBuffers(1, &vertexBuffer.name);
+    glGenBuffers(1, &indexBuffer.name);
     glGenBuffers(1, &instanceBuffer);
 
     glBindVertexArray(vertexArray);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer.name);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.name);
     glVertexAttribPointer(Position, 3, GL_FLOAT, false, sizeof(Vertex), Offset(offsetof(Vertex, position)));
     glVertexAttribPointer(Normal, 3, GL_FLOAT, false, sizeof(Vertex), Offset(offsetof(Vertex, normal)));
     glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, sizeof(Vertex), Offset(offsetof(Vertex, paint)));
-    for (int i = Position; i <= PaintRow; ++i)
+    for (int i = Position; i <= Look; ++i)
     {
         glEnableVertexAttribArray(i);
         glVertexAttribDivisor(i, i >= Place ? 1 : 0);
@@ -37,34 +37,47 @@ GpuMeshes::GpuMeshes()
 
 GpuMeshes::~GpuMeshes()
 {
-    const unsigned buffers[] = {vertexBuffer, indexBuffer, instanceBuffer};
+    const unsigned buffers[] = {vertexBuffer.name, indexBuffer.name, instanceBuffer};
     glDeleteBuffers(3, buffers);
     glDeleteVertexArrays(1, &vertexArray);
 }
 
-void GpuMeshes::Send(const Mesh& mesh)
+void GpuMeshes::Take(const Mesh& mesh)
 {
     const uint32_t first = vertices.size();
     ranges[&mesh] = {triangles.size(), mesh.triangles.size()};
     vertices.insert(vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
     for (uint32_t index : mesh.triangles)
         triangles.push_back(first + index);
-    isChanged = true;
 }
 
-void GpuMeshes::Prepare(const std::vector<Batch>& batches, const std::vector<Instance>& instances)
+/// Sends what is new. The buffers grow in large steps, so that somebody in new clothes does not hold up a frame.
+template <class Item> void GpuMeshes::SendNew(unsigned kind, Buffer& buffer, const std::vector<Item>& items)
 {
-    for (const Batch& batch : batches)
-        if (!ranges.count(batch.mesh))
-            Send(*batch.mesh);
+    glBindBuffer(kind, buffer.name);
+    if (items.size() > buffer.space)
+    {
+        buffer.space = items.size() * 2;
+        buffer.sent = 0;
+        glBufferData(kind, buffer.space * sizeof(Item), nullptr, GL_STATIC_DRAW);
+    }
+    glBufferSubData(kind, buffer.sent * sizeof(Item), (items.size() - buffer.sent) * sizeof(Item),
+                    items.data() + buffer.sent);
+    buffer.sent = items.size();
+}
+
+void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances)
+{
+    for (const std::vector<Batch>* batches : lists)
+        for (const Batch& batch : *batches)
+            if (!ranges.count(batch.mesh))
+                Take(*batch.mesh);
 
     glBindVertexArray(vertexArray);
-    if (isChanged)
+    if (vertexBuffer.sent < vertices.size())
     {
-        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-        glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(), GL_STATIC_DRAW);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, triangles.size() * sizeof(uint32_t), triangles.data(), GL_STATIC_DRAW);
-        isChanged = false;
+        SendNew(GL_ARRAY_BUFFER, vertexBuffer, vertices);
+        SendNew(GL_ELEMENT_ARRAY_BUFFER, indexBuffer, triangles);
     }
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
     glBufferData(GL_ARRAY_BUFFER, instances.size() * sizeof(Instance), instances.data(), GL_STREAM_DRAW);
@@ -79,7 +92,7 @@ size_t GpuMeshes::Draw(const Batch& batch) const
     for (int column = 0; column < 4; ++column)
         glVertexAttribPointer(Place + column, 4, GL_FLOAT, false, sizeof(Instance),
                               Offset(start + column * sizeof(glm::vec4)));
-    glVertexAttribPointer(PaintRow, 1, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
+    glVertexAttribPointer(Look, 2, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
 
     const Range& range = ranges.at(batch.mesh);
     glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_INT, Offset(range.firstIndex * sizeof(uint32_t)),

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/models/Mesh.h"
 
+#include <initializer_list>
 #include <unordered_map>
 
 /// One copy of a mesh: where it is and which row of paints colours it.
@@ -8,6 +9,7 @@ struct Instance
 {
     glm::mat4 place{1};
     float paintRow = 0;
+    float depthShare = 1;  // less lies before everything else
 };
 
 /// All meshes in one pair of buffers. A mesh is sent when it is first drawn, and must stay where it is.
@@ -26,7 +28,7 @@ public:
         size_t firstInstance;
         size_t count;
     };
-    void Prepare(const std::vector<Batch>& batches, const std::vector<Instance>& instances);
+    void Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances);
 
     /// One draw call. Returns the triangles.
     size_t Draw(const Batch& batch) const;
@@ -37,11 +39,18 @@ private:
         size_t firstIndex;
         size_t count;
     };
-    void Send(const Mesh& mesh);
+    struct Buffer
+    {
+        unsigned name = 0;
+        size_t sent = 0;   // how many items it holds ...
+        size_t space = 0;  // ... and how many it can hold
+    };
+    void Take(const Mesh& mesh);
+    template <class Item> static void SendNew(unsigned kind, Buffer& buffer, const std::vector<Item>& items);
 
     std::unordered_map<const Mesh*, Range> ranges;
     std::vector<Vertex> vertices;
     std::vector<uint32_t> triangles;
-    unsigned vertexArray = 0, vertexBuffer = 0, indexBuffer = 0, instanceBuffer = 0;
-    bool isChanged = false;
+    Buffer vertexBuffer, indexBuffer;
+    unsigned vertexArray = 0, instanceBuffer = 0;
 };

@@ -13,86 +13,95 @@ enum TextureUnit
     PaintUnit
 };
 
-static constexpr vec3 Grade{1, 1.04f, 0.2f};  // exposure, saturation, vignette
 static constexpr size_t MostLamps = 8;
 
-Renderer::Renderer(const RendererSettings& settings)
-    : settings(settings), worldProgram(settings.shaderFolder, "world", "world", "", settings.isForPhones),
-      signProgram(settings.shaderFolder, "sign", "world", "#define SIGN\n", settings.isForPhones),
-      shadowProgram(settings.shaderFolder, "shadow", "shadow", "", settings.isForPhones),
-      skyProgram(settings.shaderFolder, "sky", "sky", "", settings.isForPhones),
-      contactProgram(settings.shaderFolder, "contact", "contact", "", settings.isForPhones),
-      glowProgram(settings.shaderFolder, "glow", "glow", "", settings.isForPhones),
-      screenProgram(settings.shaderFolder, "ui", "ui", "", settings.isForPhones),
-      targets(std::make_unique<Targets>(settings.size, settings.shadowSize, settings.samples)),
-      glyphs(settings.textFont, settings.pictureFont)
+/// Exposure, saturation, vignette. Pictures that lie in others have no dark corners.
+static vec3 GradeOf(const View& view, const PictureSettings& settings)
+{
+    return settings.hasPostEffects ? vec3(1, 1.04f, view.backdrop ? 0 : 0.2f) : vec3(1, 1, 0);
+}
+
+Renderer::Renderer(const RendererSettings& settings, GlyphAtlas& glyphs)
+    : worldProgram(settings.shaderFolder, "world", "world"),
+      signProgram(settings.shaderFolder, "sign", "world", "#define SIGN\n"),
+      shadowProgram(settings.shaderFolder, "shadow", "shadow"), skyProgram(settings.shaderFolder, "sky", "sky"),
+      contactProgram(settings.shaderFolder, "contact", "contact"), glowProgram(settings.shaderFolder, "glow", "glow"),
+      screenProgram(settings.shaderFolder, "ui", "ui"), glyphs(glyphs)
 {
 }
 
-void Renderer::Resize(ivec2 size)
-{
-    settings.size = size;
-    targets = std::make_unique<Targets>(size, settings.shadowSize, settings.samples);
-}
-
-void Renderer::DrawWorld(const FrameList& frame, const Camera& camera, const Light& light, float seconds)
+void Renderer::DrawWorld(const FrameList& frame, const View& view, const PictureSettings& settings,
+                         const SmoothTarget& target)
 {
     costs = {};
-    glyphs.MakeRoom();
-    const mat4 view = camera.Projection(WidthToHeight()) * camera.View();
-    const ShadowView sun = LookFromSun(camera, light);
+    const ivec2 size = target.GetSize();
+    const mat4 projection = view.eye.Projection(float(size.x) / size.y);
+    const Pass pass{frame, view, settings, size, projection, projection * view.eye.View(), LookFromSun(view, settings)};
     glFrontFace(GL_CW);  // space is left-handed
     glEnable(GL_CULL_FACE);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glDisable(GL_BLEND);
-    DrawShadows(frame, camera, sun);
+    DrawShadows(pass);
 
-    targets->BeginPicture();
-    targets->BindShadow(ShadowUnit);
+    target.Begin(view.backdrop.value_or(vec4(0)));
+    shadowMap->Bind(ShadowUnit);
     paints.Bind(PaintUnit);
-    const PassBatches seen = BatchForEye(frame.things, camera, WidthToHeight());
-    meshes.Prepare(seen.solid, seen.instances);
-    meshes.Prepare(seen.glass, seen.instances);
+    batches.TakeSeen(frame.things, view.eye, float(size.x) / size.y, settings.finestDetail);
+    meshes.Prepare({&batches.GetSolid(), &batches.GetSheer(), &batches.GetGlass()}, batches.GetInstances());
     worldProgram.Use();
-    SetLight(worldProgram, frame, camera, light, sun);
-    DrawSolids(seen.solid);
-    DrawSky(camera, light);
+    SetLight(worldProgram, pass);
+    DrawSolids(batches.GetSolid());
+    if (!view.backdrop)
+        DrawSky(pass);
 
     // From here on everything is see-through and leaves the depth as it is.
     glDepthMask(false);
     glEnable(GL_BLEND);
-    DrawContacts(frame, view, light);
+    DrawContacts(pass);
     signProgram.Use();
-    SetLight(signProgram, frame, camera, light, sun);
-    DrawSigns(frame);
+    SetLight(signProgram, pass);
+    DrawSigns();
     worldProgram.Use();
-    DrawSolids(seen.glass);
-    DrawGlow(frame, camera, view, light, seconds);
-    targets->FinishPicture();
+    DrawSheer(batches.GetSheer());
+    DrawSolids(batches.GetGlass());
+    DrawGlow(pass);
+    DrawBoards(pass);
+    target.Finish();
 }
 
-Renderer::ShadowView Renderer::LookFromSun(const Camera& camera, const Light& light) const
+Renderer::ShadowView Renderer::LookFromSun(const View& view, const PictureSettings& settings) const
 {
-    // A square of floor before the camera.
-    const float half = settings.shadowWidth / 2;
-    const vec3 ahead = camera.target - camera.eye;
-    vec3 middle = camera.eye + normalize(vec3(ahead.x, 0, ahead.z)) * (half * 0.55f);
-    middle.y = 0;
-    const mat4 view = lookAtLH(middle + light.direction * 60.0f, middle, vec3(0, 1, 0));
-    return {orthoLH_NO(-half, half, -half, half, 5.0f, 120.0f) * view, settings.shadowWidth / settings.shadowSize};
+    // A square of floor before the eye.
+    const float half = std::max(settings.shadowDistance, 1.0f) / 2, texel = 2 * half / settings.shadowSize;
+    const vec3 ahead = view.eye.Ahead();
+    const vec3 middle = view.eye.eye + vec3(ahead.x, 0, ahead.z) * (half * 0.55f);
+    const mat4 turn = lookAtLH(view.light.direction, vec3(0), vec3(0, 1, 0));
+
+    // It moves by whole texels, or the edges of shadows would crawl while the player walks.
+    vec3 seen = turn * vec4(middle.x, 0, middle.z, 1);
+    seen = vec3(floor(vec2(seen) / texel) * texel, seen.z);
+    const mat4 toClip =
+        orthoLH_NO(seen.x - half, seen.x + half, seen.y - half, seen.y + half, seen.z - 55, seen.z + 60);
+    return {toClip * turn, texel};
 }
 
-void Renderer::DrawShadows(const FrameList& frame, const Camera& camera, const ShadowView& sun)
+void Renderer::DrawShadows(const Pass& pass)
 {
-    targets->BeginShadow();
-    const PassBatches casters = BatchForShadow(frame.things, sun.toClip, camera);
-    meshes.Prepare(casters.solid, casters.instances);
+    if (!shadowMap || shadowMap->GetSize() != pass.settings.shadowSize)
+        shadowMap = std::make_unique<ShadowMap>(pass.settings.shadowSize);
+    shadowMap->Begin();
+    if (pass.settings.shadowDistance <= 0)
+        return;  // an empty map throws none
+    paints.Bind(PaintUnit);
+    casters.TakeCasters(pass.frame.things, pass.sun.toClip, pass.view.eye, pass.settings.finestDetail);
+    meshes.Prepare({&casters.GetSolid()}, casters.GetInstances());
     shadowProgram.Use();
-    shadowProgram.Set("uView", sun.toClip);
+    shadowProgram.Set("uView", pass.sun.toClip);
+    shadowProgram.Set("uPaints", PaintUnit);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
-    DrawSolids(casters.solid);
+    DrawSolids(casters.GetSolid());
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
@@ -105,17 +114,31 @@ void Renderer::DrawSolids(const std::vector<GpuMeshes::Batch>& batches)
     }
 }
 
-void Renderer::DrawSky(const Camera& camera, const Light& light)
+void Renderer::DrawSheer(const std::vector<GpuMeshes::Batch>& batches)
 {
-    const mat4 turnOnly = mat4(mat3(camera.View()));
+    if (batches.empty())
+        return;
+    // First only how near it is: its front is seen through, but not its own inner sides.
+    glColorMask(false, false, false, false);
+    glDepthMask(true);
+    DrawSolids(batches);
+    glColorMask(true, true, true, true);
+    glDepthMask(false);
+    DrawSolids(batches);
+}
+
+void Renderer::DrawSky(const Pass& pass)
+{
+    const Light& light = pass.view.light;
+    const mat4 turnOnly = mat4(mat3(pass.view.eye.View()));
     skyProgram.Use();
-    skyProgram.Set("uBack", inverse(camera.Projection(WidthToHeight()) * turnOnly));
+    skyProgram.Set("uBack", inverse(pass.projection * turnOnly));
     skyProgram.Set("uZenith", light.zenith);
     skyProgram.Set("uHorizon", light.horizon);
     skyProgram.Set("uGlow", light.glow);
     skyProgram.Set("uSunDir", vec4(light.direction, 0));
-    skyProgram.Set("uScreen", vec2(settings.size));
-    skyProgram.Set("uGrade", Grade);
+    skyProgram.Set("uScreen", vec2(pass.size));
+    skyProgram.Set("uGrade", GradeOf(pass.view, pass.settings));
     skyProgram.Set("uStars", light.stars);
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);
@@ -123,102 +146,130 @@ void Renderer::DrawSky(const Camera& camera, const Light& light)
     ++costs.drawCalls;
 }
 
-void Renderer::DrawContacts(const FrameList& frame, const mat4& view, const Light& light)
+void Renderer::DrawContacts(const Pass& pass)
 {
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ZERO, GL_SRC_COLOR);
     contactProgram.Use();
-    contactProgram.Set("uView", view);
-    contactProgram.Set("uContactColor", light.contact);
-    costs.drawCalls += contactStream.Draw(ContactTriangles(frame.contacts));
+    contactProgram.Set("uView", pass.toClip);
+    contactProgram.Set("uContactColor", pass.view.light.contact);
+    ListContacts(batches.GetSeen(), pass.frame.contacts, contacts);
+    costs.drawCalls += contactStream.Draw(contacts);
 }
 
-void Renderer::DrawSigns(const FrameList& frame)
+void Renderer::DrawSigns()
 {
-    const std::vector<SignVertex> vertices = SignTriangles(frame.texts, glyphs);
+    ListSigns(batches.GetSeen(), glyphs, signs);
     glyphs.Bind(GlyphUnit);
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
-    costs.drawCalls += signStream.Draw(vertices);
+    costs.drawCalls += signStream.Draw(signs);
     glDisable(GL_POLYGON_OFFSET_FILL);
     glEnable(GL_CULL_FACE);
 }
 
-void Renderer::DrawGlow(const FrameList& frame, const Camera& camera, const mat4& view, const Light& light,
-                        float seconds)
+/// How bright white mist is in that light.
+static vec3 MistIn(const Light& light)
+{
+    return min(sqrt((light.sky + light.floor) * 0.5f + light.side + light.sun * 0.3f + light.lamps * 0.1f), vec3(1));
+}
+
+void Renderer::DrawGlow(const Pass& pass)
 {
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glowProgram.Use();
-    glowProgram.Set("uView", view);
-    costs.drawCalls += glowStream.Draw(GlowTriangles(frame, camera, light.lamps, seconds));
+    glowProgram.Set("uView", pass.toClip);
+    const Light& light = pass.view.light;
+    ListGlow(pass.frame, batches.GetSeen(), pass.view.eye, light.lamps, MistIn(light), pass.view.seconds, glow);
+    costs.drawCalls += glowStream.Draw(glow);
 }
 
-void Renderer::SetLight(const ShaderProgram& program, const FrameList& frame, const Camera& camera, const Light& light,
-                        const ShadowView& sun) const
+void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
 {
+    const Light& light = pass.view.light;
     const mat4 toTexture = translate(mat4(1), vec3(0.5f)) * scale(mat4(1), vec3(0.5f));
-    program.Set("uView", camera.Projection(WidthToHeight()) * camera.View());
-    program.Set("uShadow", toTexture * sun.toClip);
-    program.Set("uSunDir", vec4(light.direction, sun.metresPerTexel));
-    program.Set("uEye", camera.eye);
-    program.Set("uScreen", vec2(settings.size));
+    program.Set("uView", pass.toClip);
+    program.Set("uShadow", toTexture * pass.sun.toClip);
+    program.Set("uSunDir", vec4(light.direction, pass.sun.metresPerTexel));
+    program.Set("uEye", pass.view.eye.eye);
+    program.Set("uScreen", vec2(pass.size));
     program.Set("uSunColor", light.sun);
     program.Set("uSkyColor", light.sky);
     program.Set("uGroundColor", light.floor);
     program.Set("uSideColor", light.side);
-    program.Set("uSideDir", normalize(settings.openSide));
+    program.Set("uSideDir", normalize(light.openSide));
     program.Set("uEyeLight", light.eye);
-    program.Set("uFog", vec4(light.haze, light.hazeDensity));
-    program.Set("uGrade", Grade);
+    program.Set("uFog", vec4(light.haze, pass.settings.hasFog ? light.hazeDensity : 0));
+    program.Set("uGrade", GradeOf(pass.view, pass.settings));
     program.Set("uShadowMap", ShadowUnit);
+    program.Set("uHasSoftShadows", pass.settings.hasSoftShadows ? 1 : 0);
     program.Set("uAtlas", GlyphUnit);
     program.Set("uPaints", PaintUnit);
+    SetLamps(program, pass);
+}
 
-    // The lamps nearest to a point between the eye and what it looks at.
+void Renderer::SetLamps(const ShaderProgram& program, const Pass& pass) const
+{
+    // Those nearest to what the eye looks at.
+    const float power = pass.view.light.lamps;
     std::vector<LampSpot> lamps;
-    if (light.lamps > 0.01f)
-        std::copy_if(frame.lamps.begin(), frame.lamps.end(), std::back_inserter(lamps),
+    if (power > 0.01f)
+        std::copy_if(pass.frame.lamps.begin(), pass.frame.lamps.end(), std::back_inserter(lamps),
                      [](const LampSpot& lamp) { return lamp.reach > 0; });
-    const vec3 middle = (camera.eye + camera.target) * 0.5f;
+    const vec3 middle = pass.view.eye.eye + pass.view.eye.Ahead() * 3.0f;
     std::sort(lamps.begin(), lamps.end(),
               [middle](const LampSpot& a, const LampSpot& b)
               { return distance(a.position, middle) < distance(b.position, middle); });
-    lamps.resize(std::min(lamps.size(), MostLamps));
+    lamps.resize(std::min({lamps.size(), MostLamps, static_cast<size_t>(pass.settings.lamps)}));
 
-    const vec3 bulb = vec3(1, 0.827f, 0.627f) * vec3(1, 0.827f, 0.627f);
+    constexpr vec3 Bulb{1, 0.827f, 0.627f};
     std::vector<vec4> places;
     std::vector<vec3> colors;
     for (const LampSpot& lamp : lamps)
     {
         places.push_back(vec4(lamp.position, lamp.reach));
-        colors.push_back(bulb * lamp.power * light.lamps);
+        colors.push_back(Bulb * Bulb * lamp.power * power);
     }
     program.Set("uLampCount", static_cast<int>(lamps.size()));
     program.Set("uLampPos", places);
     program.Set("uLampColor", colors);
 }
 
-void Renderer::DrawScreen(const ScreenPainter& painter)
+void Renderer::DrawBoards(const Pass& pass)
 {
+    for (const auto& [screen, place] : pass.frame.boards)
+        DrawPainted(*screen, pass.toClip * place);
+}
+
+void Renderer::DrawScreen(const ScreenPainter& screen, const DrawTexture& picture)
+{
+    picture.Begin();
     glDisable(GL_DEPTH_TEST);
+    const vec2 canvas = screen.Canvas();
+    DrawPainted(screen, ortho(0.0f, canvas.x, canvas.y, 0.0f));
+}
+
+void Renderer::DrawPainted(const ScreenPainter& screen, const mat4& toClip)
+{
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glyphs.Bind(GlyphUnit);
+    screen.Glyphs().Bind(GlyphUnit);
     screenProgram.Use();
-    screenProgram.Set("uCanvas", painter.Canvas());
+    screenProgram.Set("uView", toClip);
     screenProgram.Set("uAtlas", GlyphUnit);
-    screenStream.Draw(painter.Vertices());
-}
+    screenStream.Send(screen.Vertices());
 
-std::vector<uint8_t> Renderer::ReadPicture() const
-{
-    const ivec2 size = settings.size;
-    std::vector<uint8_t> pixels(size.x * size.y * 4), picture;
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    for (size_t i = 0; i < pixels.size(); i += 4)
-        picture.insert(picture.end(), &pixels[i], &pixels[i + 3]);
-    return picture;
+    size_t first = 0;
+    for (const auto& [texture, firstVertex, endVertex] : screen.OwnTextures())
+    {
+        costs.drawCalls += screenStream.DrawPart(first, firstVertex);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        costs.drawCalls += screenStream.DrawPart(firstVertex, endVertex);
+        screen.Glyphs().Bind(GlyphUnit);
+        first = endVertex;
+    }
+    costs.drawCalls += screenStream.DrawPart(first, screen.Vertices().size());
 }

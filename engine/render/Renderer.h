@@ -1,25 +1,31 @@
 #pragma once
 #include "engine/render/Batching.h"
-#include "engine/render/Camera.h"
 #include "engine/render/FlatShapes.h"
 #include "engine/render/Light.h"
 #include "engine/render/PaintRows.h"
+#include "engine/render/PictureSettings.h"
 #include "engine/render/ScreenPainter.h"
 #include "engine/render/ShaderProgram.h"
-#include "engine/render/Targets.h"
+#include "engine/render/ShadowMap.h"
+#include "engine/render/SmoothTarget.h"
 #include "engine/render/TriangleStream.h"
+
+#include <optional>
 
 struct RendererSettings
 {
-    std::string shaderFolder;
+    std::string shaderFolder = "data/shaders";
     std::string textFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
     std::string pictureFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-    glm::ivec2 size{1280, 720};
-    int shadowSize = 2048;
-    int samples = 4;                       // smooth edges; 0 = off, for weak machines and quick tests
-    float shadowWidth = 24;                // metres that the shadow map covers
-    glm::vec3 openSide{-0.4f, 0.35f, -1};  // where extra light enters the room
-    bool isForPhones = false;
+};
+
+/// One look at the world.
+struct View
+{
+    ViewPoint eye;
+    Light light;
+    std::optional<glm::vec4> backdrop;  // in place of the sky
+    float seconds = 0;                  // moves what has no clock of its own, such as steam
 };
 
 struct FrameCosts
@@ -33,23 +39,13 @@ struct FrameCosts
 class Renderer
 {
 public:
-    explicit Renderer(const RendererSettings& settings);
+    Renderer(const RendererSettings& settings, GlyphAtlas& glyphs);
 
-    void DrawWorld(const FrameList& frame, const Camera& camera, const Light& light, float seconds = 0);
-
-    /// For what lies behind a window of the game.
-    void BlurWorld() { targets->BlurPicture(); }
-    void DrawScreen(const ScreenPainter& painter);
-    void ShowInWindow(glm::ivec2 windowSize) { targets->ShowPicture(windowSize); }
-
-    /// Of the picture, not of the window: phones draw at 70 %.
-    void Resize(glm::ivec2 size);
-
-    /// The finished picture, RGB, bottom row first.
-    std::vector<uint8_t> ReadPicture() const;
+    void DrawWorld(const FrameList& frame, const View& view, const PictureSettings& settings,
+                   const SmoothTarget& target);
+    void DrawScreen(const ScreenPainter& painter, const DrawTexture& picture);
 
     PaintRows& Paints() { return paints; }
-    GlyphAtlas& Glyphs() { return glyphs; }
     const FrameCosts& Costs() const { return costs; }  // of the last world
 
 private:
@@ -58,28 +54,42 @@ private:
         glm::mat4 toClip;
         float metresPerTexel;
     };
-    ShadowView LookFromSun(const Camera& camera, const Light& light) const;
+    /// What the passes of one world share.
+    struct Pass
+    {
+        const FrameList& frame;
+        const View& view;
+        const PictureSettings& settings;
+        glm::ivec2 size;
+        glm::mat4 projection;
+        glm::mat4 toClip;
+        ShadowView sun;
+    };
+    ShadowView LookFromSun(const View& view, const PictureSettings& settings) const;
 
-    void DrawShadows(const FrameList& frame, const Camera& camera, const ShadowView& sun);
+    void DrawShadows(const Pass& pass);
     void DrawSolids(const std::vector<GpuMeshes::Batch>& batches);
-    void DrawSky(const Camera& camera, const Light& light);
-    void DrawContacts(const FrameList& frame, const glm::mat4& view, const Light& light);
-    void DrawSigns(const FrameList& frame);
-    void DrawGlow(const FrameList& frame, const Camera& camera, const glm::mat4& view, const Light& light,
-                  float seconds);
-    void SetLight(const ShaderProgram& program, const FrameList& frame, const Camera& camera, const Light& light,
-                  const ShadowView& sun) const;
+    void DrawSheer(const std::vector<GpuMeshes::Batch>& batches);
+    void DrawSky(const Pass& pass);
+    void DrawContacts(const Pass& pass);
+    void DrawSigns();
+    void DrawGlow(const Pass& pass);
+    void DrawBoards(const Pass& pass);
+    void DrawPainted(const ScreenPainter& screen, const glm::mat4& toClip);
+    void SetLight(const ShaderProgram& program, const Pass& pass) const;
+    void SetLamps(const ShaderProgram& program, const Pass& pass) const;
 
-    float WidthToHeight() const { return float(settings.size.x) / settings.size.y; }
-
-    RendererSettings settings;
     ShaderProgram worldProgram, signProgram, shadowProgram, skyProgram, contactProgram, glowProgram, screenProgram;
-    std::unique_ptr<Targets> targets;
+    std::unique_ptr<ShadowMap> shadowMap;
     GpuMeshes meshes;
     PaintRows paints;
-    GlyphAtlas glyphs;
+    GlyphAtlas& glyphs;
+    ViewBatches casters, batches;
+    std::vector<ContactVertex> contacts;
+    std::vector<SignVertex> signs;
+    std::vector<GlowVertex> glow;
     TriangleStream contactStream{3, 2, 4, 1};
-    TriangleStream signStream{3, 3, 3, 2};
+    TriangleStream signStream{3, 3, 3, 2, 1};
     TriangleStream glowStream{3, 2, 4};
     TriangleStream screenStream{2, 2, 4, 4, 2};
     FrameCosts costs;

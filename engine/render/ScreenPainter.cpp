@@ -96,6 +96,19 @@ void ScreenPainter::Photo(const Glyph& photo, Rect rect, float radius)
          vec4(1), photo.uvLow, photo.uvHigh);
 }
 
+void ScreenPainter::Image(unsigned texture, Rect rect, float radius, float opacity)
+{
+    if (texture == 0)
+        return;
+    const size_t first = vertices.size();
+    const vec2 half = vec2(rect.width, rect.height) * 0.5f;
+    const vec4 tint{1, 1, 1, opacity};
+    Quad(rect.Middle() - half, rect.Middle() + half, half, vec4(half, std::min({radius, half.x, half.y}), 0), tint,
+         tint, {0, 1}, {1, 0});  // drawn pictures begin with their bottom row
+    if (vertices.size() > first)
+        ownTextures.push_back({texture, first, vertices.size()});
+}
+
 float ScreenPainter::TextWidth(const std::string& text, float size)
 {
     float width = 0;

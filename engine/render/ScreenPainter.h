@@ -27,7 +27,7 @@ inline constexpr const char *Paper = "#FFF6E3", *Card = "#FFFDF6", *Inset = "#F6
                             *Shadow = "#2E1A2A", *White = "#FFFFFF";
 }
 
-/// Paints boxes, texts and pictures on a screen; all of it becomes one draw call.
+/// Paints boxes, texts and pictures on a screen; all of it becomes one draw call, and one more for each image.
 /// The canvas is 1080 units high unless told otherwise, with (0, 0) at the top left.
 class ScreenPainter
 {
@@ -35,7 +35,16 @@ public:
     ScreenPainter(GlyphAtlas& glyphs, glm::ivec2 pixels, float canvasHeight = 1080);
 
     glm::vec2 Canvas() const { return canvas; }
+    GlyphAtlas& Glyphs() const { return glyphs; }
     const std::vector<ScreenVertex>& Vertices() const { return vertices; }
+
+    /// Vertices that show a texture of their own; all others look into the glyphs.
+    struct OwnTexture
+    {
+        unsigned texture;
+        size_t firstVertex, endVertex;
+    };
+    const std::vector<OwnTexture>& OwnTextures() const { return ownTextures; }
 
     struct Rect
     {
@@ -50,6 +59,9 @@ public:
     void Line(glm::vec2 from, glm::vec2 to, float thickness, const char* color);
     void Picture(const std::string& emoji, glm::vec2 middle, float size, float opacity = 1);
     void Photo(const Glyph& photo, Rect rect, float radius);
+
+    /// What a camera draws, such as a preview: Camera::GetImage(). It fills the rectangle; 0 shows nothing.
+    void Image(unsigned texture, Rect rect, float radius, float opacity = 1);
 
     /// One line; the place is the middle of its height.
     void Text(const std::string& text, glm::vec2 place, float size, const char* color, Align align = Align::Left);
@@ -79,4 +91,5 @@ private:
     glm::vec2 canvas;
     glm::vec2 clipLow, clipHigh;
     std::vector<ScreenVertex> vertices;
+    std::vector<OwnTexture> ownTextures;
 };

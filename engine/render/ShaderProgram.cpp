@@ -30,10 +30,11 @@ static unsigned Compile(unsigned kind, const std::string& path, const std::strin
 }
 
 ShaderProgram::ShaderProgram(const std::string& folder, const std::string& vertex, const std::string& fragment,
-                             const std::string& defines, bool isForPhones)
+                             const std::string& defines)
 {
     const std::string start =
-        (isForPhones ? "#version 300 es\nprecision highp float;\nprecision highp int;\n" : "#version 330 core\n")
+        (epoxy_is_desktop_gl() ? "#version 330 core\n"
+                               : "#version 300 es\nprecision highp float;\nprecision highp int;\n")
         + defines;
     const unsigned shaders[] = {Compile(GL_VERTEX_SHADER, folder + "/" + vertex + ".vert", start),
                                 Compile(GL_FRAGMENT_SHADER, folder + "/" + fragment + ".frag", start)};

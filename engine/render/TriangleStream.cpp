@@ -29,13 +29,17 @@ TriangleStream::~TriangleStream()
     glDeleteVertexArrays(1, &vertexArray);
 }
 
-int TriangleStream::Draw(const void* vertices, size_t count, size_t vertexBytes) const
+void TriangleStream::Send(const void* vertices, size_t bytes) const
 {
-    if (count == 0)
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    glBufferData(GL_ARRAY_BUFFER, bytes, vertices, GL_STREAM_DRAW);
+}
+
+int TriangleStream::DrawPart(size_t first, size_t end) const
+{
+    if (first >= end)
         return 0;
     glBindVertexArray(vertexArray);
-    glBindBuffer(GL_ARRAY_BUFFER, buffer);
-    glBufferData(GL_ARRAY_BUFFER, count * vertexBytes, vertices, GL_STREAM_DRAW);
-    glDrawArrays(GL_TRIANGLES, 0, static_cast<int>(count));
+    glDrawArrays(GL_TRIANGLES, static_cast<int>(first), static_cast<int>(end - first));
     return 1;
 }

@@ -1,5 +1,6 @@
 #include "engine/data/DataNode.h"
-#include "engine/models/ModelShop.h"
+#include "engine/data/Describe.h"
+#include "engine/models/ModelView.h"
 #include "tests/DataFaults.h"
 
 #include <gtest/gtest.h>
@@ -45,5 +46,28 @@ TEST(Recipes, ReportEachFaultWithItsPlace)
             ASSERT_FALSE(faults.empty());
             EXPECT_EQ(faults.front().rfind(fault, 0), 0u) << faults.front();
         }
+    }
+}
+
+TEST(ModelView, ReportsLooksThatNobodyKnows)
+{
+    const struct
+    {
+        const char* view;
+        const char* fault;
+    } cases[] = {
+        {R"({"model": "chair", "slots": {"main": "red"}})", ""},
+        {R"({"model": "chair", "slots": {"sign": "any words"}})", ""},
+        {R"({"model": "chiar"})", "stand.json: finds no model \"chiar\""},
+        {R"({"model": "chair", "slots": {"main": "rde"}})", "stand.json: finds no use for main \"rde\""},
+        {R"({"model": "chair", "slots": {"main": "#D25O4A"}})", "stand.json: finds no use for main \"#D25O4A\""},
+        {R"({"model": "chair", "slots": {"mian": "red"}})", "stand.json: finds no use for mian \"red\""}};
+    Looks::Models();  // which may have faults of their own
+    for (const auto& [json, fault] : cases)
+    {
+        SCOPED_TRACE(json);
+        ModelView view;
+        const auto faults = FaultsOf([&, json = json] { FromJson(view, json, "stand.json"); });
+        EXPECT_EQ(faults.empty() ? "" : faults.front(), fault);
     }
 }

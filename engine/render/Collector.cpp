@@ -1,0 +1,155 @@
+#include "engine/render/Collector.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+using namespace glm;
+
+static constexpr int HandLayer = 6;  // what the player holds
+
+/// Calls `add` for each running component on those layers, with what is known of it.
+template <class T, class Shown, class Add>
+static void Visit(std::vector<Shown>& known, LayerMask layers, const Add& add)
+{
+    const std::vector<T*>& running = T::GetRunning();
+    known.resize(running.size());
+    for (std::size_t i = 0; i < running.size(); ++i)
+    {
+        T* component = running[i];
+        if (!component || !layers.Has(component->object->layer))
+            continue;
+        if (known[i].id != component->id)
+            known[i] = {component->id};
+        add(*component, known[i]);
+    }
+}
+
+FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye)
+{
+    frame.things.clear();
+    frame.contacts.clear();
+    frame.lamps.clear();
+    frame.discs.clear();
+    frame.boards.clear();
+
+    // New models are built side by side, and while people dress.
+    const std::vector<ModelView*>& views = ModelView::GetRunning();
+    models.resize(views.size());
+    for (std::size_t i = 0; i < views.size(); ++i)
+        if (views[i] && views[i]->id != models[i].id)
+            Looks::Models().Order(views[i]->GetModel());
+
+    Visit<PersonView>(people, layers, [this](PersonView& view, ShownPerson& shown) { AddPerson(view, shown); });
+    Visit<ModelView>(models, layers, [this](ModelView& view, ShownModel& shown) { AddModel(view, shown); });
+    for (const Particles* particles : Particles::GetRunning())
+        if (particles && layers.Has(particles->object->layer))
+            AddParticles(*particles, eye);
+    for (const Line* line : Line::GetRunning())
+        if (line && layers.Has(line->object->layer))
+            AddLine(*line);
+    return frame;
+}
+
+void Collector::AddModel(ModelView& view, ShownModel& shown)
+{
+    const Prop& prop = view.GetProp();
+    if (!prop.model)
+        return;
+    const bool isNew = !shown.row, isOther = isNew || shown.changes != view.GetChanges();
+    if (isOther)
+        shown.row = paints.RowFor(prop.paints);
+    if (isOther || shown.moves != view.object->GetMoves())
+        shown.thing.emplace(*prop.model, view.object->GetPlace(), *shown.row);
+    shown.changes = view.GetChanges();
+    shown.moves = view.object->GetMoves();
+
+    FrameList::Thing thing = *shown.thing;
+    thing.isSheer = view.GetOpacity() < 1;
+    thing.isInHand = view.object->layer == HandLayer;
+    thing.castsShadow = view.throwsShadow && !thing.isSheer && !thing.isInHand;
+    thing.isOnFloor = view.isOnFloor && !thing.isSheer;
+    AddProp(prop, thing);
+}
+
+void Collector::AddProp(const Prop& prop, FrameList::Thing thing)
+{
+    thing.texts = &prop.texts;
+    frame.things.push_back(thing);
+    for (LampSpot lamp : prop.model->lamps)
+    {
+        lamp.position = vec3(thing.place * vec4(lamp.position, 1));
+        frame.lamps.push_back(lamp);
+    }
+}
+
+void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
+{
+    const Prop& held = view.GetHeldThing();
+    if (!shown.row || shown.changes != view.GetChanges())
+    {
+        shown.row = paints.RowFor(view.GetPerson().paints);
+        shown.heldRow = paints.RowFor(held.paints);
+        shown.changes = view.GetChanges();
+    }
+    const mat4& place = view.object->GetPlace();
+    frame.Add(view.GetPerson(), Looks::Clothes(), view.GetSkeleton(), place, *shown.row, view.GetFace());
+    if (held.model)
+        AddProp(held, {*held.model, place * view.GetHeldPlace(), *shown.heldRow});
+}
+
+const Collector::Painted& Collector::GetPainted(const std::string& model, const std::string& paint)
+{
+    Painted& found = painted[{model, paint}];
+    if (!found.row)
+    {
+        found.prop = Looks::Models().Make(model, {{"main", paint}});
+        found.row = paints.RowFor(found.prop.paints);
+    }
+    return found;
+}
+
+/// Things pop up quickly and shrink away at the end of their life.
+static float GrownShare(float age) { return std::min(age / 0.12f, 1.0f) * (1 - smoothstep(0.55f, 1.0f, age)); }
+
+void Collector::AddParticles(const Particles& particles, const ViewPoint& eye)
+{
+    const mat4 place = particles.IsInWorld() ? mat4(1) : particles.object->GetPlace();
+    for (const Particles::Particle& particle : particles.GetParticles())
+    {
+        const ParticleSort& sort = *particle.sort;
+        const std::string paint = sort.paints.empty() ? "white" : sort.paints[particle.paint];
+        const vec3 position = place * vec4(particle.position, 1);
+        const float age = particle.age / particle.life;
+        if (sort.model.empty())
+        {
+            const float opacity = sort.opacity * (1 - age) * std::min(age / 0.1f, 1.0f);
+            const vec3 color = Looks::Paints().Mix(paint).color;
+            frame.discs.push_back({position, particle.size * (0.4f + 0.6f * age), vec4(color * opacity, opacity)});
+            continue;
+        }
+        const Painted& painted = GetPainted(sort.model, paint);
+        if (!painted.prop.model)
+            continue;
+        const float angle = particle.spin * particle.age;
+        const quat turn = sort.facesEye
+                              ? eye.rotation * angleAxis(pi<float>(), vec3(0, 1, 0)) * angleAxis(angle, vec3(0, 0, 1))
+                              : angleAxis(angle, particle.axis);
+        const mat4 own = scale(translate(mat4(1), position) * mat4_cast(turn), vec3(particle.size * GrownShare(age)));
+        frame.things.emplace_back(*painted.prop.model, own, *painted.row).castsShadow = false;
+    }
+}
+
+void Collector::AddLine(const Line& line)
+{
+    const Painted& cord = GetPainted("cord", line.paint);
+    for (std::size_t i = 1; i < line.points.size(); ++i)
+    {
+        const vec3 along = line.points[i] - line.points[i - 1];
+        if (length(along) < 0.0001f)
+            continue;
+        const vec3 up = normalize(along), aside = abs(up.y) < 0.9f ? vec3(0, 1, 0) : vec3(1, 0, 0);
+        const vec3 right = normalize(cross(aside, up));
+        const mat4 place{vec4(right * line.thickness, 0), vec4(along, 0), vec4(cross(right, up) * line.thickness, 0),
+                         vec4((line.points[i] + line.points[i - 1]) * 0.5f, 1)};
+        frame.things.emplace_back(*cord.prop.model, place, *cord.row);
+    }
+}

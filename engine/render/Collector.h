@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/models/ModelView.h"
+#include "engine/people/PersonView.h"
+#include "engine/physics/Layers.h"
+#include "engine/render/FrameList.h"
+#include "engine/render/Line.h"
+#include "engine/render/PaintRows.h"
+#include "engine/render/Particles.h"
+#include "engine/render/ViewPoint.h"
+
+#include <optional>
+
+/// Gathers what the running components of all scenes show. What stands still costs next to nothing.
+class Collector
+{
+public:
+    explicit Collector(PaintRows& paints) : paints(paints) {}
+
+    /// What is on these layers. `eye` turns what faces it. Good until the next call.
+    FrameList& Collect(LayerMask layers, const ViewPoint& eye);
+
+private:
+    /// What is known of a component since the last frame.
+    struct ShownModel
+    {
+        std::uint32_t id = 0;
+        unsigned changes = 0, moves = 0;
+        PaintRow row;
+        std::optional<FrameList::Thing> thing;
+    };
+    struct ShownPerson
+    {
+        std::uint32_t id = 0;
+        unsigned changes = 0;
+        PaintRow row, heldRow;
+    };
+    /// A model in one paint, for all who have nothing else to choose.
+    struct Painted
+    {
+        Prop prop;
+        PaintRow row;
+    };
+
+    void AddModel(ModelView& view, ShownModel& shown);
+    void AddProp(const Prop& prop, FrameList::Thing thing);
+    void AddPerson(const PersonView& view, ShownPerson& shown);
+    void AddParticles(const Particles& particles, const ViewPoint& eye);
+    void AddLine(const Line& line);
+    const Painted& GetPainted(const std::string& model, const std::string& paint);
+
+    PaintRows& paints;
+    std::vector<ShownModel> models;
+    std::vector<ShownPerson> people;
+    std::map<std::pair<std::string, std::string>, Painted> painted;
+    FrameList frame;
+};

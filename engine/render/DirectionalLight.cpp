@@ -1,0 +1,5 @@
+#include "engine/render/DirectionalLight.h"
+
+#include "engine/scene/Describe.h"
+
+DESCRIBE(DirectionalLight) { FIELDS(color, intensity); }

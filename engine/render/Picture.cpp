@@ -1,0 +1,211 @@
+#include "engine/render/Picture.h"
+
+#include "engine/data/Describe.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Collector.h"
+#include "engine/render/Daylight.h"
+#include "engine/render/DirectionalLight.h"
+#include "engine/render/PictureFile.h"
+#include "engine/render/Renderer.h"
+#include "engine/time/Time.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace glm;
+
+namespace
+{
+constexpr int ImageSamples = 4;
+
+/// All that lives in the OpenGL context.
+struct Studio
+{
+    void DrawImage(const Camera& camera, const SmoothTarget& image);
+    void DrawImages();
+    void DrawWorld(ivec2 size);
+    const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
+
+    Renderer renderer{{}, Picture::GetGlyphs()};
+    Collector collector{renderer.Paints()};
+    std::unique_ptr<SmoothTarget> world;
+    std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
+    std::vector<std::unique_ptr<DrawTexture>> halves;
+    std::map<const Camera*, std::unique_ptr<SmoothTarget>> images;
+    FrameCosts costs;
+};
+std::unique_ptr<Studio> studio;
+std::vector<FrameList::Board> boards;  // for the next frame
+float widthToHeight = 16.0f / 9;
+}  // namespace
+
+static void OpenStudio()
+{
+    if (!studio)
+        studio = std::make_unique<Studio>();
+}
+
+/// The brightest sun, moon or lamp among those on the layers takes the place of that of the hour.
+static void TakeLightOf(LayerMask layers, Light& light)
+{
+    const DirectionalLight* brightest = nullptr;
+    for (const DirectionalLight* one : DirectionalLight::GetRunning())
+        if (one && layers.Has(one->object->layer) && (!brightest || one->intensity > brightest->intensity))
+            brightest = one;
+    if (!brightest)
+        return;
+    light.sun = Daylight::Shine(brightest->color, brightest->intensity);
+    light.direction = -brightest->object->GetForward();
+}
+
+/// Images look the same at any hour. Without a light of their own it comes over the left shoulder.
+static Light StudioLight(const ViewPoint& eye)
+{
+    Light light = Daylight::GetLightOf(12);
+    light.hazeDensity = 0;
+    light.direction = eye.rotation * normalize(vec3(-0.5f, 1, -0.9f));
+    return light;
+}
+
+template <class Target> static void Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
+{
+    if (!target || target->GetSize() != size)
+        target = std::make_unique<Target>(size, more...);
+}
+
+void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
+{
+    const Color& behind = camera.backdrop;
+    View view{camera.GetViewPoint()};
+    view.light = StudioLight(view.eye);
+    view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
+    view.seconds = static_cast<float>(Time::RealNow());
+    TakeLightOf(camera.layers, view.light);
+    renderer.DrawWorld(collector.Collect(camera.layers, view.eye), view, Picture::settings, image);
+}
+
+void Studio::DrawImages()
+{
+    std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
+    for (const Camera* camera : Camera::GetRunning())
+        if (camera && camera->HasImage())
+        {
+            std::unique_ptr<SmoothTarget>& image = images[camera];
+            Renew(image, camera->GetImageSize(), ImageSamples);
+            DrawImage(*camera, *image);
+        }
+}
+
+void Studio::DrawWorld(ivec2 size)
+{
+    const PictureSettings& settings = Picture::settings;
+    const ivec2 worldSize = max(ivec2(round(vec2(size) * settings.scale)), ivec2(1));
+    if (world && world->GetSamples() != settings.samples)
+        world = nullptr;
+    Renew(world, worldSize, settings.samples);
+
+    if (const Camera* camera = Camera::GetActive())
+    {
+        View view{camera->GetViewPoint(), Daylight::GetLight()};
+        view.seconds = static_cast<float>(Time::Now());
+        TakeLightOf(camera->layers, view.light);
+        FrameList& frame = collector.Collect(camera->layers, view.eye);
+        frame.boards = boards;
+        renderer.DrawWorld(frame, view, settings, *world);
+        costs = renderer.Costs();
+    }
+    else
+    {
+        world->Begin(vec4(0, 0, 0, 1));
+        world->Finish();
+    }
+
+    if (worldSize == size)
+        full = nullptr;
+    else
+    {
+        Renew(full, size);
+        world->GetPicture().CopyTo(*full);
+    }
+}
+
+void Picture::SetQuality(int quality)
+{
+    constexpr std::array files{"low", "medium", "high"};
+    const std::string file = files[clamp(quality, 0, 2)];
+    if (const auto* chosen = LoadAsset<PictureSettings>("data/look/quality/" + file + ".json"))
+        settings = *chosen;
+}
+
+void Picture::ShowBoard(const ScreenPainter& screen, const mat4& place) { boards.push_back({&screen, place}); }
+
+void Picture::Draw(ivec2 size)
+{
+    size = max(size, ivec2(1));  // a window may be shrunk to nothing
+    OpenStudio();
+    widthToHeight = float(size.x) / size.y;
+    GetGlyphs().MakeRoom();
+    studio->DrawImages();
+    studio->DrawWorld(size);
+    boards.clear();
+}
+
+void Picture::Blur()
+{
+    // Halved four times and enlarged again: soft, and cheap.
+    constexpr int Halvings = 4;
+    auto& halves = studio->halves;
+    halves.resize(Halvings);
+    const DrawTexture* last = &studio->GetPicture();
+    for (auto& half : halves)
+    {
+        Renew(half, max(last->GetSize() / 2, ivec2(1)));
+        last->CopyTo(*half);
+        last = half.get();
+    }
+    for (int i = Halvings - 2; i >= 0; --i)
+        halves[i + 1]->CopyTo(*halves[i]);
+    halves[0]->CopyTo(studio->GetPicture());
+}
+
+void Picture::Paint(const ScreenPainter& screen) { studio->renderer.DrawScreen(screen, studio->GetPicture()); }
+
+void Picture::ShowInWindow(ivec2 windowSize) { studio->GetPicture().CopyToWindow(windowSize); }
+
+std::vector<std::uint8_t> Picture::Read() { return studio->GetPicture().Read(); }
+
+bool Picture::Save(const std::string& file) { return SavePicture(file, studio->GetPicture().GetSize(), Read()); }
+
+float Picture::GetWidthToHeight() { return widthToHeight; }
+
+const FrameCosts& Picture::GetCosts() { return studio->costs; }
+
+std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
+{
+    OpenStudio();
+    const SmoothTarget target(camera.GetImageSize(), ImageSamples);
+    studio->DrawImage(camera, target);
+    const auto photo = std::make_shared<DrawTexture>(target.GetSize());
+    target.GetPicture().CopyTo(*photo);
+    return photo;
+}
+
+unsigned Picture::GetImage(const Camera& camera)
+{
+    if (!studio || !studio->images.contains(&camera))
+        return 0;
+    return studio->images.at(&camera)->GetPicture().GetTexture();
+}
+
+GlyphAtlas& Picture::GetGlyphs()
+{
+    static const RendererSettings fonts;
+    static GlyphAtlas& glyphs = *new GlyphAtlas(fonts.textFont, fonts.pictureFont);  // outlives the last painter
+    return glyphs;
+}
+
+void Picture::Close()
+{
+    studio = nullptr;
+    GetGlyphs().ForgetTexture();
+}

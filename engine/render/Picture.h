@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/render/PictureSettings.h"
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Camera;
+class DrawTexture;
+class GlyphAtlas;
+class ScreenPainter;
+struct FrameCosts;
+
+/// What the player sees: the world, as the active camera shows it, and screens on top.
+/// Drawing needs a current OpenGL context.
+namespace Picture
+{
+inline PictureSettings settings;
+void SetQuality(int quality);  // 0 low, 1 medium, 2 high: data/look/quality/
+
+// A frame, from top to bottom.
+void ShowBoard(const ScreenPainter& screen, const glm::mat4& place);  // in the world; `place` leads from its canvas
+void Draw(glm::ivec2 size);                                           // the world, and the images of other cameras
+void Blur();                                                          // for what lies behind a window of the game
+void Paint(const ScreenPainter& screen);                              // on top
+void ShowInWindow(glm::ivec2 windowSize);
+
+// The last one.
+std::vector<std::uint8_t> Read();    // RGB, bottom row first
+bool Save(const std::string& file);  // as PNG
+float GetWidthToHeight();
+const FrameCosts& GetCosts();  // of its world
+
+// What cameras with an image see: now, to be kept, or again in each frame.
+std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
+unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn
+
+/// Letters and emoji for signs and screens. They can be measured without OpenGL.
+GlyphAtlas& GetGlyphs();
+
+/// Before the OpenGL context goes. Another one may follow.
+void Close();
+}  // namespace Picture

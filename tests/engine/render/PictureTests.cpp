@@ -1,0 +1,156 @@
+#include "engine/models/ModelView.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/render/Camera.h"
+#include "engine/render/DirectionalLight.h"
+#include "engine/render/DrawTexture.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Describe.h"
+#include "tests/GameTest.h"
+
+#include <epoxy/gl.h>
+#include <numeric>
+
+namespace
+{
+/// Small pictures of a few balls under the sky at noon.
+class Pictures : public GameTest
+{
+protected:
+    static void SetUpTestSuite() { ASSERT_TRUE(GameWindow::Open({.isHidden = true})); }
+    static void TearDownTestSuite()
+    {
+        Picture::Close();
+        GameWindow::Close();
+    }
+
+    Pictures()
+    {
+        Picture::settings = {.samples = 0, .shadowSize = 256, .finestDetail = 2};
+        camera = World::AddObject("camera")->AddComponent<Camera>();
+    }
+    ~Pictures() override
+    {
+        EXPECT_EQ(glGetError(), static_cast<unsigned>(GL_NO_ERROR));
+        Picture::settings = {};
+    }
+
+    ModelView* AddBall(const std::string& paint, glm::vec3 position)
+    {
+        SceneObject* ball = World::AddObject(paint);
+        ball->SetPosition(position);
+        auto* view = ball->AddComponent<ModelView>();
+        view->SetModel("puff");
+        view->SetSlot("main", paint);
+        return view;
+    }
+
+    /// "red", "green" or "blue", whichever is strongest at that share of the picture's width, half way up.
+    static std::string ColorIn(const std::vector<std::uint8_t>& pixels, float share)
+    {
+        const std::uint8_t* pixel = &pixels[(Size.y / 2 * Size.x + static_cast<int>(Size.x * share)) * 3];
+        constexpr const char* names[] = {"red", "green", "blue"};
+        return names[std::max_element(pixel, pixel + 3) - pixel];
+    }
+    static std::string ColorAt(float share) { return ColorIn(Picture::Read(), share); }
+
+    static constexpr glm::ivec2 Size{64, 36};
+    Camera* camera = nullptr;
+};
+
+TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
+{
+    AddBall("red", {-1, 0, 4});
+    AddBall("leaf", {1, 0, 4})->object->layer = 5;
+    ModelView* inactive = AddBall("red", {0, 0, 4});
+    inactive->object->SetActive(false);
+    Camera* preview = World::AddObject("preview")->AddComponent<Camera>();
+    FromJson(*preview, R"({"layers": [5], "imageWidth": 64, "imageHeight": 36, "backdrop": "#0000FF"})");
+
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.34f), "red");
+    EXPECT_EQ(ColorAt(0.5f), "blue");  // the sky
+    EXPECT_EQ(ColorAt(0.66f), "blue");
+    const auto photo = Picture::TakePhoto(*preview)->Read();
+    EXPECT_EQ(ColorIn(photo, 0.34f), "blue");
+    EXPECT_EQ(ColorIn(photo, 0.66f), "green");
+
+    inactive->object->SetActive(true);
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
+TEST_F(Pictures, FollowWhatChanges)
+{
+    ModelView* ball = AddBall("red", {0, 0, 4});
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+
+    const struct
+    {
+        const char* what;
+        std::function<void()> change;
+        const char* color;
+    } cases[] = {{"paint", [&] { ball->SetSlot("main", "leaf"); }, "green"},
+                 {"tint",
+                  [&] {
+                      ball->SetTint({1, 0, 0, 0.9f});
+                  },
+                  "red"},
+                 {"opacity", [&] { ball->SetOpacity(0.1f); }, "blue"},
+                 {"back again", [&] { ball->SetOpacity(1); }, "red"},
+                 {"no paint", [&] { ball->SetSlot("main", "none"); }, "blue"},
+                 {"as authored", [&] { ball->SetSlot("main", "red"); }, "red"},
+                 {"place",
+                  [&] {
+                      ball->object->SetPosition({2, 0, 4});
+                  },
+                  "blue"},
+                 {"camera",
+                  [&] {
+                      camera->object->SetAngles({0, 26, 0});
+                  },
+                  "red"}};
+    for (const auto& [what, change, color] : cases)
+    {
+        SCOPED_TRACE(what);
+        change();
+        Picture::Draw(Size);
+        EXPECT_EQ(ColorAt(0.5f), color);
+    }
+}
+
+TEST_F(Pictures, ALightShinesOnWhatItsLayerShows)
+{
+    AddBall("white", {0, 0, 3});
+    const auto brightness = []
+    {
+        Picture::Draw(Size);
+        const auto pixels = Picture::Read();
+        return std::accumulate(pixels.begin(), pixels.end(), 0);
+    };
+    const int usual = brightness();
+    auto* light = World::AddObject("lamp of a preview")->AddComponent<DirectionalLight>();
+    light->intensity = 0;
+    light->object->layer = 5;
+    EXPECT_EQ(brightness(), usual);
+    light->object->layer = 0;
+    EXPECT_LT(brightness(), usual);
+}
+
+TEST_F(Pictures, EqualThingsAreDrawnTogetherAndUnseenOnesNotAtAll)
+{
+    Picture::settings.shadowDistance = 0;
+    AddBall("red", {0, 0, 4});
+    Picture::Draw(Size);
+    const FrameCosts one = Picture::GetCosts();
+    for (int i = 0; i < 100; ++i)
+        AddBall(i % 2 ? "red" : "sky", {0, 0, -4 - i});
+    Picture::Draw(Size);
+    EXPECT_EQ(Picture::GetCosts().triangles, one.triangles);
+    AddBall("sky", {0.5f, 0, 4});
+    Picture::Draw(Size);
+    EXPECT_EQ(Picture::GetCosts().triangles, one.triangles * 2);
+    EXPECT_EQ(Picture::GetCosts().drawCalls, one.drawCalls);
+}
+}  // namespace
