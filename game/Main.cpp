@@ -1,12 +1,79 @@
+#include "engine/audio/Audio.h"
+#include "engine/base/Chance.h"
+#include "engine/base/Log.h"
+#include "engine/loop/Loop.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/World.h"
+#include "engine/time/Time.h"
 #include "game/Options.h"
 
-#include <cstdio>
+#include <filesystem>
+#include <random>
+
+/// What the program tells the one who started it.
+enum ExitCode
+{
+    Fine,
+    CannotPlay,
+    NotUnderstood
+};
+
+/// In fixed steps, as fast as it goes. Only the last frame is drawn, if at all.
+static ExitCode PlayFrames(int count, const std::string& picture)
+{
+    const GameWindowOptions hidden{.title = "Brelline", .isHidden = true};
+    if (!picture.empty() && !GameWindow::Open(hidden))
+        return CannotPlay;
+    for (int frame = 1; frame <= count; ++frame)
+    {
+        if (frame == count && !picture.empty())
+            Loop::pictureSize = hidden.size;
+        Loop::RunFrame(Time::PhysicsStep);
+    }
+    return picture.empty() || Picture::Save(picture) ? Fine : CannotPlay;
+}
+
+static ExitCode PlayInWindow()
+{
+    if (!GameWindow::Open({.title = "Brelline"}))
+        return CannotPlay;
+    Audio::OpenSoundCard();
+    Loop::RunInWindow();
+    return Fine;
+}
+
+static ExitCode Play(const Options& options)
+{
+    Platform::isPhone = options.isPhone;
+    Chance::Seed(options.seed ? options.seed : std::random_device()());
+    const std::string picture = options.picture.empty() ? "" : std::filesystem::absolute(options.picture).string();
+    if (!options.userFolder.empty())
+        Platform::SetUserFolder(std::filesystem::absolute(options.userFolder).string());
+    if (!Platform::EnterProgramFolder())
+        return CannotPlay;
+    if (!World::HasScene(options.scene))
+        return LogError("there is no scene {}", options.scene), NotUnderstood;
+
+    World::LoadScene(options.scene);
+    World::ChangeScenes();
+    if (World::GetSceneName() != options.scene)
+        return CannotPlay;
+    return options.frames > 0 ? PlayFrames(options.frames, picture) : PlayInWindow();
+}
 
 int main(int count, char** words)
 {
     const Options options = ReadOptions({words + 1, words + count});
     if (options.wantsHelp)
-        return std::fputs(OptionsHelp, stdout), 0;
+        return std::fputs(OptionsHelp, stdout), Fine;
     if (!options.fault.empty())
-        return std::fprintf(stderr, "%s; --help tells what there is\n", options.fault.c_str()), 2;
+        return LogError("{}; --help tells what there is", options.fault), NotUnderstood;
+
+    const ExitCode code = Play(options);
+    Loop::EndRun();
+    Picture::Close();
+    GameWindow::Close();
+    return code;
 }
