@@ -61,8 +61,8 @@ void Stroller::ChooseDestination()
         seat->Take(this);
         return agent->SetDestination(seat->object->GetPosition());
     }
-    Stroller* other = Chance::OneOf(GetRunning());
-    const bool joinsOther = other && other != this && other->state != State::Walks;
+    const Stroller* const other = Chance::OneOf(GetRunning());
+    const bool joinsOther = other && other != this && other->state != State::Walks && !other->FindCompany();
     const glm::vec3 around = joinsOther ? other->object->GetPosition() : home;
     const auto place = Navigation::FindRandom(around, joinsOther ? TalkingDistance : range);
     agent->SetDestination(place.value_or(home));

@@ -8,7 +8,11 @@
 
 DESCRIBE(Visitor) { FIELDS(walkSpeed, sprintSpeed, jumpSpeed, mouseSpeed, stickSpeed); }
 
-void Visitor::OnCreated() { walker = object->GetComponent<Walker>(); }
+void Visitor::OnCreated()
+{
+    walker = object->GetComponent<Walker>();
+    Input::CaptureMouse(true);
+}
 
 void Visitor::OnFrame()
 {

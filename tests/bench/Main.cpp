@@ -1,0 +1,86 @@
+#include "engine/loop/Loop.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/render/FrameList.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/World.h"
+#include "engine/time/Time.h"
+#include "tests/bench/People.h"
+
+#include <cstdio>
+#include <fstream>
+#include <functional>
+#include <string>
+#include <vector>
+
+/// One line of the output.
+struct Figure
+{
+    std::string name;
+    std::string unit;
+    std::function<double()> measure;
+};
+
+static void PlayCanteen(int frames)
+{
+    World::LoadScene("Canteen");
+    World::ChangeScenes();
+    for (int frame = 0; frame < frames; ++frame)
+        Loop::RunFrame(Time::PhysicsStep);
+}
+
+/// What the program holds in memory while the canteen is shown.
+static double MeasureMemory()
+{
+    PlayCanteen(300);
+    std::ifstream status("/proc/self/statm");
+    double pages = 0, resident = 0;
+    status >> pages >> resident;
+    Loop::EndRun();
+    return resident * 4096 / 1e6;
+}
+
+static double CountDrawCalls()
+{
+    if (!GameWindow::Open({.title = "bench", .size = {640, 360}, .isHidden = true}))
+        return -1;
+    World::LoadScene("Canteen");
+    World::ChangeScenes();
+    Loop::pictureSize = {640, 360};
+    for (int frame = 0; frame < 10; ++frame)
+        Loop::RunFrame(Time::PhysicsStep);
+    const double calls = Picture::GetCosts().drawCalls;
+    Loop::pictureSize = {0, 0};
+    Loop::EndRun();
+    return calls;
+}
+
+static std::vector<Figure> GetFigures()
+{
+    std::vector<Figure> figures;
+    for (const int people : {60, 600})
+        for (const char* service :
+             {"frame", "scene", "physics", "navigation", "animation", "audio", "input", "tweens", "screens"})
+            figures.push_back({service + std::string("-people-") + std::to_string(people), "ms",
+                               [=] { return MeasurePeople(people).at(service); }});
+    figures.push_back({"memory", "MB", MeasureMemory});
+    figures.push_back({"draw-calls", "calls", CountDrawCalls});
+    return figures;
+}
+
+/// Prints all figures, or the one that is named: name, value and unit, with tabs between them.
+int main(int count, char** words)
+{
+    const std::string wanted = count > 1 ? words[1] : "";
+    bool isFound = false;
+    for (const Figure& figure : GetFigures())
+        if (wanted.empty() || wanted == figure.name)
+        {
+            isFound = true;
+            std::printf("%s\t%.3g\t%s\n", figure.name.c_str(), figure.measure(), figure.unit.c_str());
+            std::fflush(stdout);
+        }
+    if (!isFound)
+        std::fprintf(stderr, "there is no figure %s\n", wanted.c_str());
+    return isFound ? 0 : 2;
+}
