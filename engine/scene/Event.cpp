@@ -1,5 +1,7 @@
 #include "engine/scene/Describe.h"
 
+#include <algorithm>
+
 /// An operation that hears of an event: added in code or bound by data.
 struct EventBase::Listener
 {
@@ -156,6 +158,11 @@ void EventBase::RemoveAll()
     for (const auto& listener : listeners)
         if (listener->boundName.empty())
             listener->owner = nullptr;
+}
+
+bool EventBase::HasListeners() const
+{
+    return std::ranges::any_of(listeners, [](const auto& listener) { return static_cast<bool>(listener->owner); });
 }
 
 void EventBase::Raise(Arguments arguments)

@@ -20,6 +20,7 @@ public:
 
     std::vector<std::string> GetBound() const;  // the operations that data has bound
     void RemoveAll();                           // but not those
+    bool HasListeners() const;
 
 protected:
     using Bytes = std::array<char, sizeof(void (Entity::*)())>;  // of a pointer to an operation

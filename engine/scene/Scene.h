@@ -24,8 +24,9 @@ public:
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}  // when everything has moved
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // only if it was created
-    virtual void OnMoved() {}      // while its object is being moved in the world: only to take note, if it watches
+    virtual void OnDestroyed() {}      // only if it was created
+    virtual void OnParentChanged() {}  // its object has another one; where it is in the world is settled afterwards
+    virtual void OnMoved() {}          // while its object is being moved in the world: only to take note, if it watches
 
     /// Its own switch; the object's is another one.
     void SetEnabled(bool isEnabledNow);
@@ -67,6 +68,7 @@ public:
     void SetActive(bool isActiveNow);
     bool IsActiveSelf() const { return isActiveSelf; }  // its own switch
     bool IsActive() const { return isActive; }          // and those of all its parents
+    bool AwaitsDestruction() const { return isDoomed; }
 
     // The tree. The first child comes first in look-ups and is painted first.
     SceneObject* GetParent() const { return parent; }

@@ -156,13 +156,15 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPlace)
     const glm::quat rotation = GetRotation();
     const glm::vec3 scale = GetWorldScale();
     Stage::Move(*this, newParent);
+    Touch();
+    for (std::size_t i = 0; i < components.size(); ++i)
+        components[i]->OnParentChanged();
     if (keepsWorldPlace)
     {
         localScale = parent ? scale / parent->GetWorldScale() : scale;
         SetRotation(rotation);
         SetPosition(position);
     }
-    Touch();
     Stage::UpdateActivity({this});
 }
 
