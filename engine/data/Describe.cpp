@@ -326,10 +326,7 @@ void Describe(Description& description, Color& color)
     const bool isRead = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
     if (!isRead || (hex.size() != 7 && hex.size() != 9))
         return description.ReportFault("must be a colour such as \"#FF8000\"");
-    if (hex.size() == 7)
-        value = value << 8 | 0xFF;
-    color = {(value >> 24) / 255.0f, (value >> 16 & 0xFF) / 255.0f, (value >> 8 & 0xFF) / 255.0f,
-             (value & 0xFF) / 255.0f};
+    color = hex.size() == 7 ? ColorOf(value) : ColorOf(value >> 8, (value & 0xFF) / 255.0f);
 }
 
 void DescribeVector(Description& description, float* values, int size)

@@ -32,6 +32,20 @@ std::u32string LettersOf(const std::string& utf8)
     return letters;
 }
 
+std::string TextOf(const std::u32string& letters)
+{
+    std::string utf8;
+    for (const char32_t letter : letters)
+    {
+        const int more = letter < 0x80 ? 0 : letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+        constexpr char32_t starts[] = {0, 0xC0, 0xE0, 0xF0};
+        utf8 += static_cast<char>(starts[more] | letter >> 6 * more);
+        for (int k = more - 1; k >= 0; --k)
+            utf8 += static_cast<char>(0x80 | (letter >> 6 * k & 0x3F));
+    }
+    return utf8;
+}
+
 GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFont)
     : fonts(std::make_unique<Fonts>()), pixels(Size * Size * 4)
 {
@@ -96,29 +110,6 @@ void GlyphAtlas::TakeRoom(glm::ivec2 size)
     rowHeight = std::max(rowHeight, size.y);
     changedFrom = std::min(changedFrom, pen.y);
     changedTo = std::max(changedTo, pen.y + size.y);
-}
-
-Glyph GlyphAtlas::AddPhoto(glm::ivec2 size, const std::vector<uint8_t>& photo)
-{
-    Glyph glyph;
-    if (!FindRoom(size + PictureGap))
-        return glyph;
-    const glm::ivec2 corner = pen + PictureGap / 2;
-    for (int y = 0; y < size.y; ++y)
-        for (int x = 0; x < size.x; ++x)
-        {
-            const uint8_t* source = &photo[((size.y - 1 - y) * size.x + x) * 3];
-            uint8_t* pixel = &pixels[((corner.y + y) * Size + corner.x + x) * 4];
-            std::copy_n(source, 3, pixel);
-            pixel[3] = 255;
-        }
-    TakeRoom(size + PictureGap);
-
-    glyph.isPicture = true;
-    glyph.size = size;
-    glyph.uvLow = glm::vec2(corner) / float(Size);
-    glyph.uvHigh = glm::vec2(corner + size) / float(Size);
-    return glyph;
 }
 
 const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
