@@ -14,6 +14,7 @@
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Screens.h"
 
 #include <algorithm>
 #include <chrono>
@@ -42,7 +43,9 @@ void Draw()
 {
     if (Loop::pictureSize == glm::ivec2(0))
         return;
+    Screens::ShowBoards();
     Picture::Draw(Loop::pictureSize);
+    Screens::Paint();
 }
 }  // namespace
 
@@ -52,6 +55,10 @@ void Loop::RunFrame(float realSeconds)
     Input::BeginFrame();
     Time::BeginFrame(realSeconds);
     watch.Note("input");
+    if (pictureSize != glm::ivec2(0))
+        Screens::SetPixels(pictureSize);
+    Screens::TakeInput();
+    watch.Note("screens");
 
     Stage::StartComponents();
     watch.Note("scene");
@@ -80,6 +87,8 @@ void Loop::RunFrame(float realSeconds)
     watch.Note("scene");
     Audio::GoOn();
     watch.Note("audio");
+    Screens::Arrange();
+    watch.Note("screens");
     Draw();
     watch.Note("drawing");
 
@@ -119,6 +128,7 @@ void Loop::EndRun()
     Navigation::EndRun();
     Tweens::CancelAll();
     Daylight::SetHour(12);
+    Screens::EndRun();
     Input::EndRun();
     Preferences::EndRun();
     Audio::EndRun();

@@ -5,23 +5,36 @@
 using namespace glm;
 using namespace ScreenColors;
 
-static constexpr float FocusRing = 7;
-static constexpr float PressDepth = 6;
+const Lacquer& LacquerOf(Look look)
+{
+    using namespace Lacquers;
+    static constexpr Lacquer lacquers[] = {Lacquers::Paper,
+                                           Lacquers::Card,
+                                           Lacquers::Green,
+                                           Lacquers::Red,
+                                           Lacquers::Mango,
+                                           Lacquers::Sky,
+                                           Lacquers::Teak,
+                                           Plum,
+                                           Tab,
+                                           Off};
+    return lacquers[static_cast<int>(look)];
+}
 
-void ScreenPieces::Tile(Rect rect, float radius, Lacquer lacquer, float lift)
+void ScreenPieces::Tile(Rect rect, float radius, const Lacquer& lacquer, float lift)
 {
     Box({rect.x + 2, rect.y + lift + 8, rect.width - 4, rect.height}, radius, Shadow, 0.26f, 16);
     Box({rect.x, rect.y + lift, rect.width, rect.height}, radius, lacquer.lip);
     Box(rect, radius, lacquer.face);
 }
 
-ScreenPieces::Rect ScreenPieces::Plate(Rect rect, float radius, Lacquer lacquer, PieceState state)
+ScreenPieces::Rect ScreenPieces::Plate(Rect rect, float radius, const Lacquer& lacquer, PieceState state)
 {
     constexpr float Lift = 8, Gap = 3;  // the gap shows the ring round mango plates too
     if (state == PieceState::Focused || state == PieceState::Pressed)
     {
         const Rect whole{rect.x, rect.y, rect.width, rect.height + Lift};
-        Box(whole.Grown(FocusRing + Gap), radius + FocusRing + Gap, Mango);
+        Box(whole.Grown(RingWidth), radius + RingWidth, Mango);
         Box(whole.Grown(Gap), radius + Gap, ScreenColors::Card);
     }
     const float sunk = state == PieceState::Pressed ? PressDepth : 0;
@@ -30,33 +43,34 @@ ScreenPieces::Rect ScreenPieces::Plate(Rect rect, float radius, Lacquer lacquer,
     return rect;
 }
 
-void ScreenPieces::Curtain() { Box({0, 0, Canvas().x, Canvas().y}, 0, "#3B2038", 0.3f); }
-
-ScreenPieces::Rect ScreenPieces::Window(const std::string& picture, const std::string& title)
+ScreenPieces::Rect ScreenPieces::Button(Rect rect, float radius, const Lacquer& lacquer, PieceState state)
 {
-    constexpr float Width = 1500, Height = 790;
-    const float middle = Canvas().x / 2, left = middle - Width / 2, top = (Canvas().y - Height) / 2 + 41;
-    Tile({left, top, Width, Height}, 44, Lacquers::Paper, 14);
-    Awning({left - 16, top - 14, Width + 32, 92}, 20);
+    const Rect face = Plate(rect, radius, lacquer, state);
+    const bool shines = state != PieceState::Disabled && lacquer.ink == White && rect.width > rect.height;
+    if (shines)
+        Box({face.x + 10, face.y + 5, face.width - 20, face.height * 0.38f}, rect.height * 0.25f, White, 0.16f);
+    return face;
+}
+
+void ScreenPieces::Hollow(Rect rect)
+{
+    Box(rect, 22, ColorOf(0xEBD6AE));
+    Box({rect.x, rect.y + 5, rect.width, rect.height - 5}, 20, ColorOf(0xF1E0BD));
+}
+
+void ScreenPieces::Window(Rect rect, const std::string& picture, const std::string& title)
+{
+    const float middle = rect.Middle().x;
+    Tile(rect, 44, Lacquers::Paper, 14);
+    Awning({rect.x - 16, rect.y - 14, rect.width + 32, 92}, static_cast<int>(rect.width / 75));
 
     const float titleWidth = TextWidth(title, 54) + 130;
-    Tile({middle - titleWidth / 2, top - 98, titleWidth, 92}, 30, {ScreenColors::Card, Teak, Ink}, 9);
-    Picture(picture, {middle - titleWidth / 2 + 54, top - 52}, 58);
-    Text(title, {middle - titleWidth / 2 + 94, top - 50}, 54, Ink);
-
-    Tile({left + Width - 52, top - 84, 76, 76}, 26, Lacquers::Red);
-    Text("×", {left + Width - 14, top - 48}, 58, White, Align::Middle);
-    return {left + 44, top + 112, Width - 88, 630};
+    Tile({middle - titleWidth / 2, rect.y - 98, titleWidth, 92}, 30, {ScreenColors::Card, Teak, Ink}, 9);
+    Picture(picture, {middle - titleWidth / 2 + 54, rect.y - 52}, 58);
+    Text(title, {middle - titleWidth / 2 + 94, rect.y - 50}, 54, Ink);
 }
 
-ScreenPieces::Rect ScreenPieces::Centred(vec2 size) const
-{
-    constexpr float TitleHeight = 100;  // stands above the window
-    const vec2 corner = (Canvas() - size) * 0.5f;
-    return {corner.x, corner.y + TitleHeight / 2, size.x, size.y};
-}
-
-ScreenPieces::Rect ScreenPieces::PopUp(Rect rect, const std::string& title, const char* titleChalk, Lacquer awning)
+void ScreenPieces::PopUp(Rect rect, const std::string& title, const Color& titleChalk, const Lacquer& awning)
 {
     const float middle = rect.Middle().x;
     Tile(rect, 44, Lacquers::Paper, 14);
@@ -65,12 +79,11 @@ ScreenPieces::Rect ScreenPieces::PopUp(Rect rect, const std::string& title, cons
     // A little blackboard: chalk of every colour can be read on it.
     const float width = std::max(TextWidth(title, 50) + 100, 300.0f);
     Tile({middle - width / 2, rect.y - 104, width, 98}, 26, {Teak, DarkTeak, White}, 9);
-    Box({middle - width / 2 + 11, rect.y - 93, width - 22, 76}, 17, "#3A2A36");
+    Box({middle - width / 2 + 11, rect.y - 93, width - 22, 76}, 17, ColorOf(0x3A2A36));
     Text(title, {middle, rect.y - 55}, 50, titleChalk, Align::Middle);
-    return {rect.x + 52, rect.y + 90, rect.width - 104, rect.height - 90 - 44};
 }
 
-void ScreenPieces::Awning(Rect rect, int scallops, Lacquer lacquer)
+void ScreenPieces::Awning(Rect rect, int scallops, const Lacquer& lacquer)
 {
     const float width = rect.width / scallops;
     Box({rect.x + 6, rect.y + 10, rect.width - 12, rect.height}, width / 2, Shadow, 0.25f, 14);
@@ -85,16 +98,14 @@ void ScreenPieces::Awning(Rect rect, int scallops, Lacquer lacquer)
     Box({rect.x, rect.y - 33, rect.width, 9}, 5, White, 0.22f);
 }
 
-void ScreenPieces::KeyHints(const std::vector<KeyHint>& hints, bool isGamepad)
+void ScreenPieces::KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad)
 {
-    if (isForPhones)
-        return;
     constexpr float Size = 42, Gap = 14, Between = 48, TextSize = 28;
     float width = -Between;
     for (const KeyHint& hint : hints)
         width += KeyWidth(hint.key, Size) + Gap + TextWidth(hint.meaning, TextSize) + Between;
 
-    vec2 pen{(Canvas().x - width) / 2, Canvas().y - 59};
+    vec2 pen{line.Middle().x - width / 2, line.Middle().y - Size / 2};
     for (const KeyHint& hint : hints)
     {
         Key(pen, hint.key, Size, isGamepad);
@@ -104,68 +115,11 @@ void ScreenPieces::KeyHints(const std::vector<KeyHint>& hints, bool isGamepad)
     }
 }
 
-void ScreenPieces::Wallet(const std::string& amount)
-{
-    Tile({44, 40, TextWidth(amount, 38) + 114, 76}, 38);
-    Picture("🪙", {88, 78}, 58);
-    Text(amount, {128, 78}, 38, Ink);
-}
-
-ScreenPieces::Rect ScreenPieces::Row(Rect rect, const std::string& picture, const std::string& name, float controlWidth)
-{
-    Inset(rect, 26);
-    Picture(picture, {rect.x + 52, rect.Middle().y}, 48);
-    Label(name, {rect.x + 96, rect.Middle().y}, rect.width - controlWidth - 130, 32, Ink);
-    return {rect.x + rect.width - controlWidth - 16, rect.y + 10, controlWidth, rect.height - 24};
-}
-
-void ScreenPieces::Button(Rect rect, const std::string& text, Lacquer lacquer, PieceState state, float textSize)
-{
-    const float radius = rect.height * 0.36f;
-    const Rect face = Plate(rect, radius, lacquer, state);
-    if (state != PieceState::Disabled)
-        Box({face.x + 10, face.y + 5, face.width - 20, face.height * 0.38f}, rect.height * 0.25f, White, 0.16f);
-    Label(text, face.Middle(), face.width - 36, textSize,
-          state == PieceState::Disabled ? Lacquers::Off.ink : lacquer.ink, Align::Middle);
-}
-
-void ScreenPieces::RoundButton(vec2 middle, float size, const std::string& picture, PieceState state)
-{
-    const Rect face =
-        Plate({middle.x - size / 2, middle.y - size / 2, size, size}, size * 0.36f, Lacquers::Card, state);
-    Picture(picture, face.Middle(), size * 0.62f, state == PieceState::Disabled ? 0.38f : 1);
-}
-
-void ScreenPieces::ArrowButton(vec2 middle, bool pointsRight, PieceState state)
-{
-    constexpr float Size = 72;
-    const Rect face = Plate({middle.x - Size / 2, middle.y - Size / 2, Size, Size}, 26, Lacquers::Card, state);
-    const char* ink = state == PieceState::Disabled ? Lacquers::Off.ink : Ink;
-    const vec2 tip = face.Middle() + vec2(pointsRight ? 8 : -8, 0);
-    const float back = pointsRight ? -15 : 15;
-    Line(tip, tip + vec2(back, -15), 9, ink);
-    Line(tip, tip + vec2(back, 15), 9, ink);
-}
-
-void ScreenPieces::Tabs(vec2 corner, const std::vector<std::string>& names, int chosen, int focused)
-{
-    constexpr float Height = 64, TextSize = 30;
-    for (int i = 0; i < static_cast<int>(names.size()); ++i)
-    {
-        const float width = std::max(88.0f, TextWidth(names[i], TextSize) + 56);
-        const PieceState state = i == focused ? PieceState::Focused : PieceState::Idle;
-        const Rect face =
-            Plate({corner.x, corner.y, width, Height}, 24, i == chosen ? Lacquers::Mango : Lacquers::Card, state);
-        Text(names[i], face.Middle(), TextSize, i == chosen ? Ink : SoftInk, Align::Middle);
-        corner.x += width + 16;
-    }
-}
-
 void ScreenPieces::Slider(Rect rect, float share, PieceState state)
 {
-    constexpr float Knob = 48;
+    constexpr float Knob = SliderKnob;
     const float middle = rect.y + rect.height / 2, at = rect.x + Knob / 2 + (rect.width - Knob) * share;
-    Box({rect.x, middle - 12, rect.width, 24}, 12, "#E4CFA8");
+    Box({rect.x, middle - 12, rect.width, 24}, 12, ColorOf(0xE4CFA8));
     Box({rect.x + 3, middle - 9, at - rect.x, 18}, 9, state == PieceState::Disabled ? Lacquers::Off.lip : Mango);
     Plate({at - Knob / 2, middle - Knob / 2 - 3, Knob, Knob}, Knob / 2, Lacquers::Card, state);
 }
@@ -173,21 +127,18 @@ void ScreenPieces::Slider(Rect rect, float share, PieceState state)
 void ScreenPieces::DropDown(Rect rect, const std::string& text, PieceState state)
 {
     const Rect face = Plate(rect, 22, Lacquers::Card, state);
-    const char* ink = state == PieceState::Disabled ? Lacquers::Off.ink : Ink;
+    const Color& ink = state == PieceState::Disabled ? Lacquers::Off.ink : Ink;
     Label(text, {face.x + 26, face.Middle().y}, face.width - 92, 30, ink);
-    const vec2 tip{face.x + face.width - 38, face.Middle().y + 7};
-    Line(tip, tip + vec2(-13, -13), 8, ink);
-    Line(tip, tip + vec2(13, -13), 8, ink);
+    Arrow({face.x + face.width - 38, face.Middle().y}, {0, 1}, 13, ink);
 }
 
-void ScreenPieces::DropDownList(Rect field, const std::vector<std::string>& options, int chosen, int focused)
+void ScreenPieces::DropDownList(Rect list, const std::vector<std::string>& options, int chosen, int focused)
 {
-    constexpr float Row = 64;
-    const Rect list{field.x, field.y + field.height + 14, field.width, options.size() * Row + 20};
     Tile(list, 26, Lacquers::Card);
     for (int i = 0; i < static_cast<int>(options.size()); ++i)
     {
-        const Rect row{list.x + 10, list.y + 10 + i * Row, list.width - 20, Row};
+        const Rect row{list.x + ListMargin, list.y + ListMargin + i * OptionHeight, list.width - 2 * ListMargin,
+                       OptionHeight};
         if (i == focused)
             Box(row, 18, Mango);
         Label(options[i], {row.x + 18, row.Middle().y}, row.width - 78, 30, Ink);
@@ -201,20 +152,6 @@ void ScreenPieces::CheckBox(vec2 corner, bool isOn, PieceState state)
     const Rect face = Plate({corner.x, corner.y, 52, 52}, 18, isOn ? Lacquers::Green : Lacquers::Card, state);
     if (isOn)
         Tick(face.Middle(), 28, White);
-}
-
-void ScreenPieces::Cell(Rect rect, const std::string& picture, PieceState state, bool isChosen)
-{
-    const bool isEmpty = picture.empty();
-    if (isEmpty && state == PieceState::Idle)
-    {
-        Box(rect, 22, "#EBD6AE");
-        Box({rect.x, rect.y + 5, rect.width, rect.height - 5}, 20, "#F1E0BD");
-        return;
-    }
-    const Rect face = Plate(rect, 22, isChosen ? Lacquers::Mango : Lacquers::Card, state);
-    if (!isEmpty)
-        Picture(picture, face.Middle(), rect.width * 0.7f, state == PieceState::Disabled ? 0.38f : 1);
 }
 
 void ScreenPieces::Slot(vec2 corner, int number, const std::string& emoji, int count, bool isChosen)
@@ -244,7 +181,8 @@ static bool IsArrow(char32_t letter) { return letter >= U'←' && letter <= U'�
 float ScreenPieces::KeyWidth(const std::string& letter, float size)
 {
     const std::u32string letters = LettersOf(letter);
-    const float width = IsArrow(letters[0]) ? letters.size() * size * 0.6f + 14 : TextWidth(letter, size * 0.6f) + 24;
+    const bool hasArrows = !letters.empty() && IsArrow(letters[0]);
+    const float width = hasArrows ? letters.size() * size * 0.6f + 14 : TextWidth(letter, size * 0.6f) + 24;
     return std::max(size, width);
 }
 
@@ -256,32 +194,34 @@ void ScreenPieces::Key(vec2 corner, const std::string& letter, float size, bool 
 
     const vec2 middle = corner + vec2(width, size) * 0.5f;
     const std::u32string letters = LettersOf(letter);
-    if (!IsArrow(letters[0]))
-    {
-        Text(letter, middle, size * 0.6f, White, Align::Middle);
-        return;
-    }
+    if (letters.empty() || !IsArrow(letters[0]))
+        return Text(letter, middle, size * 0.6f, White, Align::Middle);
     for (size_t i = 0; i < letters.size(); ++i)
     {
         constexpr vec2 Directions[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};  // ← ↑ → ↓
-        const vec2 ahead = Directions[letters[i] - U'←'] * size * 0.1f, aside{-ahead.y * 1.8f, ahead.x * 1.8f};
-        const vec2 tip = middle + ahead + vec2((i - (letters.size() - 1) / 2.0f) * size * 0.6f, 0);
-        Line(tip, tip - ahead * 1.8f + aside, size * 0.12f, White);
-        Line(tip, tip - ahead * 1.8f - aside, size * 0.12f, White);
+        const vec2 aside{(i - (letters.size() - 1) / 2.0f) * size * 0.6f, 0};
+        Arrow(middle + aside, Directions[(letters[i] - U'←') % 4], size * 0.18f, White);
     }
 }
 
-void ScreenPieces::Bar(Rect rect, float share, const char* color)
+void ScreenPieces::Arrow(vec2 middle, vec2 direction, float size, const Color& color)
+{
+    const vec2 tip = middle + direction * size * 0.5f, aside{-direction.y * size, direction.x * size};
+    Line(tip, tip - direction * size + aside, size * 0.6f, color);
+    Line(tip, tip - direction * size - aside, size * 0.6f, color);
+}
+
+void ScreenPieces::Bar(Rect rect, float share, const Color& color)
 {
     const float full = rect.width - 6, filled = std::max(rect.height - 6, full * share);
-    Box(rect, rect.height / 2, "#E4CFA8");
+    Box(rect, rect.height / 2, ColorOf(0xE4CFA8));
     if (share <= 0)
         return;
     Box({rect.x + 3, rect.y + 3, filled, rect.height - 6}, rect.height / 2, color);
     Box({rect.x + 9, rect.y + 5, std::max(0.0f, full * share - 12), (rect.height - 6) * 0.35f}, 4, White, 0.35f);
 }
 
-void ScreenPieces::Badge(vec2 middle, const std::string& text, const char* color, const char* ink)
+void ScreenPieces::Badge(vec2 middle, const std::string& text, const Color& color, const Color& ink)
 {
     const float width = TextWidth(text, 28) + 44;
     Box({middle.x - width / 2, middle.y - 23, width, 46}, 23, color);
@@ -297,11 +237,11 @@ void ScreenPieces::Divider(Rect rect, const std::string& text)
 
 void ScreenPieces::ScrollBar(Rect rect, float from, float to)
 {
-    Box(rect, rect.width / 2, "#E4CFA8");
+    Box(rect, rect.width / 2, ColorOf(0xE4CFA8));
     Box({rect.x, rect.y + rect.height * from, rect.width, rect.height * (to - from)}, rect.width / 2, Teak);
 }
 
-void ScreenPieces::Tick(vec2 middle, float size, const char* color)
+void ScreenPieces::Tick(vec2 middle, float size, const Color& color)
 {
     const vec2 low = middle + vec2(-0.12f, 0.32f) * size;
     Line(low, middle + vec2(-0.45f, 0) * size, size * 0.26f, color);
@@ -311,6 +251,6 @@ void ScreenPieces::Tick(vec2 middle, float size, const char* color)
 void ScreenPieces::EmptyNote(Rect rect, const std::string& picture, const std::string& text)
 {
     const vec2 middle = rect.Middle();
-    Picture(picture, middle - vec2(0, 54), 120, 0.55f);
+    Picture(picture, middle - vec2(0, 54), 120, ColorOf(0xFFFFFF, 0.55f));
     Paragraph(text, {rect.x + 30, middle.y + 20, rect.width - 60, 90}, 30, SoftInk, Align::Middle);
 }

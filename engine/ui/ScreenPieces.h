@@ -4,7 +4,7 @@
 /// The face of a plate, the darker lip below it, and the ink of what is written on it.
 struct Lacquer
 {
-    const char *face, *lip, *ink;
+    Color face, lip, ink;
 };
 
 namespace Lacquers
@@ -12,9 +12,26 @@ namespace Lacquers
 using namespace ScreenColors;
 inline constexpr Lacquer Paper{ScreenColors::Paper, PaperLip, Ink}, Card{ScreenColors::Card, PaperLip, Ink},
     Green{ScreenColors::Green, GreenLip, White}, Red{ScreenColors::Red, RedLip, White},
-    Mango{ScreenColors::Mango, "#C98A2B", Ink}, Sky{ScreenColors::Sky, "#4B8CAF", White},
-    Teak{"#A96C45", DarkTeak, White}, Plum{Key, KeyLip, White}, Off{"#EADFCC", "#D8C8AE", "#A08A80"};
+    Mango{ScreenColors::Mango, ColorOf(0xC98A2B), Ink}, Sky{ScreenColors::Sky, ColorOf(0x4B8CAF), White},
+    Teak{ColorOf(0xA96C45), DarkTeak, White}, Plum{Key, KeyLip, White}, Tab{ScreenColors::Card, PaperLip, SoftInk},
+    Off{ColorOf(0xEADFCC), ColorOf(0xD8C8AE), ColorOf(0xA08A80)};
 }
+
+/// The lacquers by name, for data.
+enum class Look
+{
+    Paper,
+    Card,
+    Green,  // yes
+    Red,    // no, close
+    Mango,  // chosen
+    Sky,    // a side path
+    Teak,
+    Plum,
+    Tab,  // not chosen
+    Off   // what cannot be used, or not yet
+};
+const Lacquer& LacquerOf(Look look);
 
 /// How a piece looks right now. Under the mouse it looks as with the focus of keyboard or gamepad.
 enum class PieceState
@@ -31,53 +48,45 @@ struct KeyHint
     std::string key, meaning;
 };
 
-/// The pieces that every screen is made of.
+/// The looks of the pieces that every screen is made of.
 class ScreenPieces : public ScreenPainter
 {
 public:
     using ScreenPainter::ScreenPainter;
 
-    bool isForPhones = false;  // then there are no keys to hint at
+    static constexpr float RingWidth = 10;  // of the mark round what has the focus
+    static constexpr float PressDepth = 6;  // how far a pressed piece sinks
+    static constexpr float SliderKnob = 48;
+    static constexpr float OptionHeight = 64, ListMargin = 10;  // in the list of a drop-down
 
     // Plates. They return their face, which is where things on it belong.
-    void Tile(Rect rect, float radius, Lacquer lacquer = Lacquers::Paper, float lift = 8);
-    Rect Plate(Rect rect, float radius, Lacquer lacquer, PieceState state);
-    Rect Card(Rect rect, PieceState state = PieceState::Idle) { return Plate(rect, 32, Lacquers::Card, state); }
-    void Inset(Rect rect, float radius = 32) { Box(rect, radius, ScreenColors::Inset); }
+    void Tile(Rect rect, float radius, const Lacquer& lacquer = Lacquers::Paper, float lift = 8);
+    Rect Plate(Rect rect, float radius, const Lacquer& lacquer, PieceState state);
+    Rect Button(Rect rect, float radius, const Lacquer& lacquer, PieceState state);
+    void Hollow(Rect rect);  // an empty cell
 
-    // Windows. They return the room inside.
-    void Curtain();
-    Rect Window(const std::string& picture, const std::string& title);
-    Rect PopUp(Rect rect, const std::string& title, const char* titleChalk, Lacquer awning);
-    Rect Centred(glm::vec2 size) const;
-    void Awning(Rect rect, int scallops, Lacquer lacquer = Lacquers::Red);
-    void KeyHints(const std::vector<KeyHint>& hints, bool isGamepad = false);
-    void Wallet(const std::string& amount);
+    // Frames. What stands out is above the rectangle.
+    void Window(Rect rect, const std::string& picture, const std::string& title);
+    void PopUp(Rect rect, const std::string& title, const Color& titleChalk, const Lacquer& awning);
+    void Awning(Rect rect, int scallops, const Lacquer& lacquer = Lacquers::Red);
 
-    /// A name on the left; returns the room for its control on the right.
-    Rect Row(Rect rect, const std::string& picture, const std::string& name, float controlWidth);
-
-    // Things to press.
-    void Button(Rect rect, const std::string& text, Lacquer lacquer, PieceState state = PieceState::Idle,
-                float textSize = 36);
-    void RoundButton(glm::vec2 middle, float size, const std::string& picture, PieceState state = PieceState::Idle);
-    void ArrowButton(glm::vec2 middle, bool pointsRight, PieceState state = PieceState::Idle);
-    void Tabs(glm::vec2 corner, const std::vector<std::string>& names, int chosen, int focused = -1);
-    void Slider(Rect rect, float share, PieceState state = PieceState::Idle);
-    void DropDown(Rect rect, const std::string& text, PieceState state = PieceState::Idle);
-    void DropDownList(Rect field, const std::vector<std::string>& options, int chosen, int focused);
-    void CheckBox(glm::vec2 corner, bool isOn, PieceState state = PieceState::Idle);
-    void Cell(Rect rect, const std::string& picture, PieceState state = PieceState::Idle, bool isChosen = false);
-    void Slot(glm::vec2 corner, int number, const std::string& emoji, int count, bool isChosen);
+    // What the player changes.
+    void Slider(Rect rect, float share, PieceState state);
+    void DropDown(Rect rect, const std::string& text, PieceState state);
+    void DropDownList(Rect list, const std::vector<std::string>& options, int chosen, int focused);
+    void CheckBox(glm::vec2 corner, bool isOn, PieceState state);
 
     // Things to read.
+    void Slot(glm::vec2 corner, int number, const std::string& emoji, int count, bool isChosen);
     void Key(glm::vec2 corner, const std::string& letter, float size = 56, bool isGamepad = false);
     float KeyWidth(const std::string& letter, float size = 56);
-    void Bar(Rect rect, float share, const char* color);
-    void Badge(glm::vec2 middle, const std::string& text, const char* color = "#DDF0D8",
-               const char* ink = ScreenColors::GreenLip);
+    void KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad);
+    void Bar(Rect rect, float share, const Color& color);
+    void Badge(glm::vec2 middle, const std::string& text, const Color& color, const Color& ink);
     void Divider(Rect rect, const std::string& text);
     void ScrollBar(Rect rect, float from, float to);
-    void Tick(glm::vec2 middle, float size, const char* color);
     void EmptyNote(Rect rect, const std::string& picture, const std::string& text);
+
+    void Tick(glm::vec2 middle, float size, const Color& color);
+    void Arrow(glm::vec2 middle, glm::vec2 direction, float size, const Color& color);  // half as long as wide
 };

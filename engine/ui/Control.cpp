@@ -1,0 +1,54 @@
+#include "engine/ui/Control.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Screens.h"
+
+DESCRIBE(Control)
+{
+    Element::Describe(description);
+    FIELDS(OnPress, sound, action, hint, takesFocus, isFirstFocus);
+}
+
+PieceState Control::GetState() const
+{
+    if (!IsUsable())
+        return PieceState::Disabled;
+    if (Screens::IsPressing(*this))
+        return PieceState::Pressed;
+    return Focus::Get() == this ? PieceState::Focused : PieceState::Idle;
+}
+
+void Control::Press()
+{
+    if (!sound.empty())
+        Audio::Play(sound);
+    OnPress.Raise();
+}
+
+bool Control::IsAskedFor() const { return !action.empty() && Input::WasPressedThisFrame(action); }
+
+bool Control::ListensFor(PointerMoment moment)
+{
+    return moment == PointerMoment::Enter || moment == PointerMoment::Down || moment == PointerMoment::Click;
+}
+
+void Control::Hear(PointerMoment moment, const Pointer& pointer)
+{
+    if (!IsUsable())
+        return;
+    const Control* const focus = Focus::Get();
+    const bool isAboutText = TakesText() || (focus && focus->TakesText());
+    if (moment == PointerMoment::Enter && !isAboutText)  // only a click begins to write, or ends it
+        Focus::Set(this);
+    else if (pointer.button == 0 && moment == PointerMoment::Down)
+    {
+        Focus::Set(this);
+        Press();
+    }
+    else if (pointer.button == 0 && moment == PointerMoment::Click)
+        Use();
+}

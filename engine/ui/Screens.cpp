@@ -1,0 +1,115 @@
+#include "engine/ui/Screens.h"
+
+#include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Picture.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/PointerTracker.h"
+#include "engine/ui/pieces/Curtain.h"
+
+#include <algorithm>
+
+using namespace glm;
+
+namespace
+{
+std::vector<Canvas*> canvases, boards;  // on the screen, and in the world
+ivec2 pixels{1920, 1080};
+PointerTracker pointers;
+}  // namespace
+
+/// With its surroundings, for it may be large.
+static bool IsInView(const Canvas& board)
+{
+    const Camera* const camera = Camera::GetActive();
+    const vec3 place = camera ? camera->ToPicture(board.object->GetPosition()) : vec3(0);
+    return place.z > 0 && all(greaterThan(vec2(place), vec2(-0.5f))) && all(lessThan(vec2(place), vec2(1.5f)));
+}
+
+void Screens::TakeInput()
+{
+    for (const PointerEvent& event : Input::GetPointerEvents())
+        pointers.Take(event);
+    Focus::TakeKeys();
+}
+
+void Screens::Arrange()
+{
+    Layout::ArrangeAll();
+    std::ranges::stable_sort(canvases, {}, &Canvas::order);
+    for (Canvas* canvas : canvases)
+        canvas->Arrange();
+    Focus::Keep();
+}
+
+void Screens::ShowBoards()
+{
+    Picture::GetGlyphs().MakeRoom();
+    for (Canvas* board : boards)
+        if (board->opacity > 0 && IsInView(*board))
+        {
+            board->Arrange();
+            Picture::ShowBoard(board->Paint(), board->GetBoardPlace());
+        }
+}
+
+void Screens::Paint()
+{
+    for (Canvas* canvas : canvases)
+    {
+        if (Curtain::IsOn(*canvas))
+            Picture::Blur();
+        Picture::Paint(canvas->Paint());
+    }
+}
+
+void Screens::EndRun()
+{
+    pointers = {};
+    Focus::Reset();
+}
+
+void Screens::SetPixels(ivec2 newPixels) { pixels = newPixels; }
+ivec2 Screens::GetPixels() { return pixels; }
+
+float Screens::GetPixelsPerUnit()
+{
+    const vec2 leastShown = vec2(1920, 1080) * (Platform::isPhone ? 960.0f / 1080 : 1);
+    const vec2 scale = vec2(pixels) / leastShown;
+    return std::min(scale.x, scale.y);
+}
+
+vec2 Screens::ToCanvas(vec2 pixel) { return vec2(pixel.x, pixels.y - pixel.y) / GetPixelsPerUnit(); }
+
+SceneObject* Screens::FindAt(vec2 pixel)
+{
+    const Control* const focus = Focus::Get();
+    return focus && focus->HoldsFocus() ? focus->object : FindOnCanvases(ToCanvas(pixel));
+}
+
+SceneObject* Screens::FindOnCanvases(vec2 place)
+{
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        if (SceneObject* found = (*canvas)->FindAt(place))
+            return found;
+    return nullptr;
+}
+
+bool Screens::IsPressing(const Control& control)
+{
+    return pointers.IsPressing(*control.object) || Focus::IsPressing(control);
+}
+
+void Screens::Add(Canvas& canvas) { (canvas.isInWorld ? boards : canvases).push_back(&canvas); }
+
+void Screens::Remove(Canvas& canvas)
+{
+    std::erase(canvases, &canvas);
+    std::erase(boards, &canvas);
+}
+
+const std::vector<Canvas*>& Screens::GetCanvases() { return canvases; }

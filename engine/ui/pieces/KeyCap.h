@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/ui/Element.h"
+
+/// A key, or the round button of a gamepad, that does something now.
+class KeyCap : public Element
+{
+public:
+    void Describe(Description& description) override;
+    void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
+    glm::vec2 GetContentSize(ScreenPieces& painter, float width) override;
+
+    void SetKey(const std::string& newKey) { key = newKey; }
+
+    std::string key;  // "E", "Esc", "←→", "<sprite index=0>"
+    bool isOnGamepad = false;
+};

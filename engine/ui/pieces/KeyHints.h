@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Element.h"
+
+/// What keys do, at the bottom of the screen that has the focus: first what the focused piece does, then what data
+/// says. The hints follow the device that was used last; fingers need none.
+class KeyHints : public Element
+{
+public:
+    struct Hint
+    {
+        std::string key, gamepadKey, meaning;
+
+        void Describe(Description& description);
+    };
+
+    KeyHints();
+    void Describe(Description& description) override;
+    void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
+
+    std::vector<Hint> hints;
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Control.h"
+
+/// A number between two others. It tells of each real change, whoever makes it.
+class Slider : public Control
+{
+public:
+    Slider() { size = {572, 70}; }
+    void Describe(Description& description) override;
+    void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
+
+    Event<float> OnChange;
+
+    float GetValue() const { return value; }
+    void SetValue(float newValue);             // kept between the ends
+    void SetEnds(float newFrom, float newTo);  // the value follows
+    void Move(float steps) { SetValue(value + steps * step); }
+
+    bool TakeStep(glm::ivec2 way) override;
+    bool ListensFor(PointerMoment moment) override;
+    void Hear(PointerMoment moment, const Pointer& pointer) override;
+
+private:
+    float from = 0, to = 1;
+    float step = 0.1f;     // of a key
+    bool isWhole = false;  // only whole numbers
+    float value = 0;
+};
