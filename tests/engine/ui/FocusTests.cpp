@@ -1,0 +1,105 @@
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/Curtain.h"
+#include "tests/engine/ui/ScreenUse.h"
+
+namespace
+{
+using ScreenFocus = ScreenUse;
+
+TEST_F(ScreenFocus, GoesToTheNearestPieceAndStopsAtTheEdge)
+{
+    // a b c
+    // d e f    and a wide one below
+    for (int i = 0; i < 6; ++i)
+        Add<Button>(std::string(1, static_cast<char>('a' + i)), {300 + i % 3 * 110, 700 - i / 3 * 110}, {100, 100});
+    Add<Button>("wide", {250, 400}, {420, 84});
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "a");
+
+    const struct
+    {
+        SDL_Scancode key;
+        const char* focus;
+    } steps[] = {{SDL_SCANCODE_RIGHT, "b"}, {SDL_SCANCODE_RIGHT, "c"},   {SDL_SCANCODE_RIGHT, "c"},
+                 {SDL_SCANCODE_DOWN, "f"},  {SDL_SCANCODE_DOWN, "wide"}, {SDL_SCANCODE_DOWN, "wide"},
+                 {SDL_SCANCODE_UP, "e"},    {SDL_SCANCODE_LEFT, "d"},    {SDL_SCANCODE_UP, "a"},
+                 {SDL_SCANCODE_UP, "a"}};
+    for (const auto& step : steps)
+    {
+        Press(step.key);
+        EXPECT_EQ(GetFocus(), step.focus) << SDL_GetScancodeName(step.key);
+    }
+    Point({570, 740});
+    EXPECT_EQ(GetFocus(), "c");
+}
+
+TEST_F(ScreenFocus, IsOnTheTopmostScreenAndComesBack)
+{
+    int sold = 0;
+    Add<Button>("other", {100, 300}, {200, 84});
+    Button* const sell = Add<Button>("sell", {100, 100}, {200, 84});
+    sell->isFirstFocus = true;
+    sell->OnClick.Add(sell, [&] { ++sold; });
+    auto* const question = Add<Element>("question", {0, 0}, {1920, 1080});
+    question->object->SetActive(false);
+    Add<Curtain>("curtain", {0, 0}, {1920, 1080}, question);
+    Add<Button>("no", {700, 100}, {200, 84}, question);
+    Add<Button>("yes", {1000, 100}, {200, 84}, question);
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "sell");
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(sold, 1);
+
+    question->object->SetActive(true);
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "no");
+    Press(SDL_SCANCODE_LEFT);
+    EXPECT_EQ(GetFocus(), "no");
+    Press(SDL_SCANCODE_RIGHT);
+    EXPECT_EQ(GetFocus(), "yes");
+    Press(SDL_SCANCODE_RETURN);
+    Click({200, 140});
+    EXPECT_EQ(sold, 1);
+
+    question->object->SetActive(false);
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "sell");
+    question->object->SetActive(true);
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "no");
+}
+
+TEST_F(ScreenFocus, ScrollsListsAlongAndMovesToTheNeighbourOfWhatIsGone)
+{
+    auto* const list = Add<ScrollView>("list", {100, 100}, {400, 300});
+    auto* const lines = Add<Element>("lines", {0, -300}, {400, 600}, list);
+    for (int i = 0; i < 6; ++i)
+        Add<Button>("line" + std::to_string(i), {0, 500 - i * 100}, {400, 90}, lines);
+    PlayFrame();
+    for (int i = 0; i < 4; ++i)
+        Press(SDL_SCANCODE_DOWN);
+    EXPECT_EQ(GetFocus(), "line4");
+    EXPECT_GE(Focus::Get()->object->GetPosition().y, 100);
+    EXPECT_LE(Focus::Get()->object->GetPosition().y, 310);
+
+    World::Destroy(Focus::Get()->object);
+    PlayFrame();
+    EXPECT_TRUE(GetFocus() == "line3" || GetFocus() == "line5") << GetFocus();
+}
+
+TEST_F(ScreenFocus, KeysMeantForWalkingDoNotMoveIt)
+{
+    canvas->object->SetActive(false);
+    Add<Button>("a", {100, 300}, {200, 84});
+    Add<Button>("b", {100, 100}, {200, 84});
+    SDL_Event event{.type = SDL_KEYDOWN};
+    event.key.state = SDL_PRESSED;
+    event.key.keysym.scancode = SDL_SCANCODE_DOWN;
+    Input::Take(event);
+    Play(1);
+    canvas->object->SetActive(true);
+    Play(1);
+    EXPECT_EQ(GetFocus(), "a");
+}
+}  // namespace

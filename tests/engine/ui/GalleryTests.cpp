@@ -1,0 +1,23 @@
+#include "engine/ui/pieces/Bar.h"
+#include "engine/ui/pieces/Slider.h"
+#include "tests/engine/ui/ScreenUse.h"
+
+/// Data alone makes a screen that works.
+TEST_F(ScreenUse, AGalleryFromDataWorksWhileTheGameStandsStill)
+{
+    LoadScene("UiGallery");
+    Play(0.5f);
+    EXPECT_EQ(GetFocus(), "Ask");
+    World::FindObject("Price")->GetComponent<Slider>()->SetValue(0.25f);
+    EXPECT_FLOAT_EQ(World::FindObject("Follower")->GetComponent<Bar>()->share, 0.25f);
+
+    Press(SDL_SCANCODE_RETURN);
+    Play(0.5f);
+    EXPECT_EQ(GetFocus(), "No");
+    Press(SDL_SCANCODE_ESCAPE);  // closes the topmost only
+    Play(0.5f);
+    EXPECT_EQ(GetFocus(), "Ask");
+    Press(SDL_SCANCODE_ESCAPE);
+    Play(0.5f);
+    EXPECT_EQ(GetFocus(), "none");
+}

@@ -1,0 +1,126 @@
+#include "engine/base/Log.h"
+#include "engine/ui/pieces/DropDown.h"
+#include "engine/ui/pieces/Slider.h"
+#include "engine/ui/pieces/TextInput.h"
+#include "tests/engine/ui/ScreenUse.h"
+
+namespace
+{
+/// Writes down what pieces tell.
+struct Listener : Component
+{
+    template <class Value> void Hear(const Value& value) { diary += fmt::format("{} ", value); }
+    void HearPress() { diary += "press "; }
+    std::string Read() { return std::exchange(diary, {}); }
+    std::string diary;
+};
+
+class ScreenPieceUse : public ScreenUse
+{
+protected:
+    template <class Piece> Piece* AddHeard(glm::vec2 size)
+    {
+        Piece* const piece = Add<Piece>("piece", {100, 100}, size);
+        piece->OnPress.Add(listener, &Listener::HearPress);
+        return piece;
+    }
+    Listener* listener = World::AddObject("Listener")->AddComponent<Listener>();
+};
+
+TEST_F(ScreenPieceUse, ASliderTellsEachRealChange)
+{
+    auto* const slider = AddHeard<Slider>({448, 64});
+    slider->OnChange.Add(listener, &Listener::Hear<float>);
+    slider->SetEnds(0, 4);
+    slider->SetValue(3);
+    slider->SetValue(3);
+    slider->SetValue(9);
+    slider->SetValue(5);
+    EXPECT_EQ(listener->Read(), "3 4 ");
+
+    PlayFrame();
+    Click({324, 130});
+    EXPECT_EQ(listener->Read(), "press 2 ");
+    Drag({324, 130}, {900, 130});
+    EXPECT_EQ(listener->Read(), "press 4 ");
+    Press(SDL_SCANCODE_LEFT);
+    EXPECT_EQ(listener->Read(), "press 3.9 ");
+    slider->isInteractive = false;
+    PlayFrame();
+    Click({324, 130});
+    EXPECT_EQ(listener->Read(), "");
+}
+
+TEST_F(ScreenPieceUse, ADropDownTellsWhatItIsAskedToChange)
+{
+    auto* const quality = AddHeard<DropDown>({300, 64});
+    quality->OnChange.Add(listener, &Listener::Hear<int>);
+    quality->AddOptions({"High", "Medium", "Low"});
+    EXPECT_EQ(quality->GetValue(), 0);
+    const struct
+    {
+        int asked, value;
+        const char* told;
+    } cases[] = {{0, 0, ""}, {1, 1, "1 "}, {1, 1, ""}, {7, 2, "2 "}, {7, 2, "2 "}, {-3, 0, "0 "}};
+    for (const auto& [asked, value, told] : cases)
+    {
+        SCOPED_TRACE(asked);
+        quality->SetValue(asked);
+        EXPECT_EQ(quality->GetValue(), value);
+        EXPECT_EQ(listener->Read(), told);
+    }
+    quality->SetValue(2);
+    listener->Read();
+    quality->ClearOptions();
+    quality->AddOptions({"Off", "On"});
+    EXPECT_EQ(quality->GetValue(), 0);
+    EXPECT_EQ(listener->Read(), "");
+}
+
+TEST_F(ScreenPieceUse, AnOpenDropDownKeepsTheFocusUntilAChoiceOrEsc)
+{
+    auto* const language = AddHeard<DropDown>({300, 64});
+    language->OnChange.Add(listener, &Listener::Hear<int>);
+    language->AddOptions({"English", "Bahasa Indonesia"});
+    Add<Slider>("other", {100, 20}, {300, 64});
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "piece");
+    Press(SDL_SCANCODE_RETURN);
+    Press(SDL_SCANCODE_DOWN);
+    Press(SDL_SCANCODE_DOWN);
+    Point({200, 40});
+    EXPECT_EQ(GetFocus(), "piece");
+    Press(SDL_SCANCODE_ESCAPE);
+    EXPECT_EQ(listener->Read(), "press ");
+    Press(SDL_SCANCODE_RETURN);
+    Press(SDL_SCANCODE_DOWN);
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(listener->Read(), "press press 1 ");
+    Click({200, 130});
+    Click({200, 260});  // the list is above, for there is no room below
+    EXPECT_EQ(listener->Read(), "press 0 ");
+    Press(SDL_SCANCODE_DOWN);
+    EXPECT_EQ(GetFocus(), "other");
+}
+
+TEST_F(ScreenPieceUse, ATextBoxTakesLettersNotBytes)
+{
+    auto* const box = AddHeard<TextInput>({600, 84});
+    box->mostLetters = 8;
+    box->SetText("Café");
+    box->OnChange.Add(listener, &Listener::Hear<std::string>);
+    PlayFrame();
+    PlayFrame();
+    Press(SDL_SCANCODE_BACKSPACE);
+    Write("é");
+    Press(SDL_SCANCODE_HOME);
+    Write("<b>");
+    Press(SDL_SCANCODE_DELETE);
+    Write("🍜🍜🍜");
+    EXPECT_EQ(listener->Read(), "Caf Café <b>Café <b>afé <b>🍜🍜afé ");
+    std::string submitted;
+    box->OnSubmit.Add(listener, [&](const std::string& text) { submitted = text; });
+    Press(SDL_SCANCODE_RETURN);
+    EXPECT_EQ(submitted, "<b>🍜🍜afé");
+}
+}  // namespace

@@ -1,0 +1,149 @@
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/pieces/Box.h"
+#include "engine/ui/pieces/Button.h"
+#include "tests/engine/ui/ScreenUse.h"
+
+namespace
+{
+/// Writes down what pointers do on an object.
+struct Witness : Component
+{
+    void Watch(const std::string& name, Event<Pointer>& event)
+    {
+        event.Add(this, [this, name] { diary += name + ' '; });
+    }
+    void WatchAll(PointerEvents& events)
+    {
+        const std::string& name = events.object->name;
+        Watch(name + "-down", events.OnDown);
+        Watch(name + "-up", events.OnUp);
+        Watch(name + "-click", events.OnClick);
+        Watch(name + "-begin", events.OnBeginDrag);
+        Watch(name + "-drop", events.OnDrop);
+        Watch(name + "-end", events.OnEndDrag);
+    }
+    std::string Read() { return std::exchange(diary, {}); }
+
+    std::string diary;
+};
+
+class ScreenPointers : public ScreenUse
+{
+protected:
+    Box* AddWatched(const std::string& name, glm::vec2 corner)
+    {
+        Box* const box = Add<Box>(name, corner, {100, 100});
+        witness->WatchAll(*box->object->AddComponent<PointerEvents>());
+        return box;
+    }
+    int CountClicks(Button& button)
+    {
+        button.OnClick.Add(witness, [this] { ++clicks; });
+        return clicks;
+    }
+
+    Witness* witness = World::AddObject("Witness")->AddComponent<Witness>();
+    int clicks = 0;
+};
+
+TEST_F(ScreenPointers, ADragIsNoClickAndDropsBeforeItEnds)
+{
+    AddWatched("bag", {100, 100});
+    AddWatched("chest", {400, 100});
+    PlayFrame();
+    Click({150, 150});
+    EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
+    Drag({150, 150}, {450, 150});
+    EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up chest-drop bag-end ");
+    Drag({150, 150}, {150, 190});  // back where it began
+    EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up bag-drop bag-end ");
+    Drag({150, 150}, {155, 150});  // a hand that trembles
+    EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
+}
+
+TEST_F(ScreenPointers, DraggingAListDoesNotPressWhatLiesOnIt)
+{
+    auto* const list = Add<ScrollView>("list", {100, 100}, {400, 300});
+    auto* const lines = Add<Element>("lines", {0, -300}, {400, 600}, list);
+    auto* const line = Add<Button>("line", {0, 400}, {400, 100}, lines);
+    line->OnClick.Add(witness, [this] { ++clicks; });
+    PlayFrame();
+    EXPECT_EQ(list->GetPosition(), glm::vec2(0, 1));
+
+    Point({300, 250});
+    Hold();
+    Point({300, 300});
+    Point({300, 350});
+    EXPECT_NEAR(line->object->GetPosition().y, 300, 0.1f);
+    LetGo();
+    EXPECT_EQ(clicks, 0);
+    Play(2);  // it glides on
+    EXPECT_EQ(list->GetPosition(), glm::vec2(0, 0));
+    Click({300, 550});  // scrolled away, and cut off
+    EXPECT_EQ(clicks, 0);
+    list->SetPosition({0, 1});
+    PlayFrame();
+    Click({300, 250});
+    EXPECT_EQ(clicks, 1);
+
+    glm::vec2 told(0);
+    list->OnScroll.Add(witness, [&](const glm::vec2& position) { told = position; });
+    lines->SetAnchoredPosition({0, -150});  // whoever moves it
+    PlayFrame();
+    EXPECT_EQ(told, glm::vec2(0, 0.5f));
+}
+
+TEST_F(ScreenPointers, TheTopmostCatchesThemUnlessItLetsThemThrough)
+{
+    auto* const button = Add<Button>("button", {100, 100}, {200, 100});
+    button->OnClick.Add(witness, [this] { ++clicks; });
+    auto* const cover = Add<Box>("cover", {0, 0}, {1000, 1000});
+    const auto clicksNow = [&]
+    {
+        PlayFrame();
+        Click({200, 150});
+        return std::exchange(clicks, 0);
+    };
+    EXPECT_EQ(clicksNow(), 0);
+    cover->ignoresPointer = true;
+    EXPECT_EQ(clicksNow(), 1);
+    cover->ignoresPointer = false;
+    cover->object->SetSiblingIndex(0);
+    EXPECT_EQ(clicksNow(), 1);
+    canvas->isInteractive = false;
+    EXPECT_EQ(clicksNow(), 0);
+    canvas->isInteractive = true;
+    canvas->opacity = 0;
+    EXPECT_EQ(clicksNow(), 0);
+}
+
+TEST_F(ScreenPointers, GroupsFadeAndSwitchOffWhatIsOnThem)
+{
+    auto* const group = Add<Element>("group", {0, 0}, {500, 500});
+    auto* const button = Add<Button>("button", {100, 100}, {200, 100}, group);
+    auto* const area = Add<Box>("area", {0, 0}, {50, 50}, button);
+    group->opacity = button->opacity = 0.5f;
+    group->isInteractive = false;
+    PlayFrame();
+    EXPECT_FLOAT_EQ(canvas->Paint().Vertices().back().color.a, 0.25f);
+    EXPECT_EQ(button->GetState(), PieceState::Disabled);
+    EXPECT_EQ(GetFocus(), "none");
+    area->object->SetActive(false);
+    group->isInteractive = true;
+    PlayFrame();
+    EXPECT_EQ(button->GetState(), PieceState::Focused);
+}
+
+TEST_F(ScreenPointers, EachFingerPressesForItself)
+{
+    AddWatched("left", {100, 100});
+    AddWatched("right", {400, 100});
+    PlayFrame();
+    Touch(SDL_FINGERDOWN, 1, {150, 150});
+    Touch(SDL_FINGERDOWN, 2, {450, 150});
+    Touch(SDL_FINGERUP, 1, {150, 150});
+    Touch(SDL_FINGERUP, 2, {700, 150});  // slid off
+    EXPECT_EQ(witness->Read(), "left-down right-down left-up left-click right-begin right-up right-end ");
+}
+}  // namespace
