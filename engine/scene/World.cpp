@@ -36,7 +36,7 @@ std::vector<std::function<void()>> changes;  // for the end of the frame
 std::vector<ComingScene> comingScenes;
 const Objects* beingRead = nullptr;  // the objects of a file, until all are there
 
-std::string FileOfScene(const std::string& name) { return "data/scenes/" + name + ".json"; }
+std::string FileOfScene(const std::string& name) { return World::folder + "/scenes/" + name + ".json"; }
 
 Objects ReadObjects(const std::string& name, const ParsedJson& json)
 {
@@ -193,7 +193,7 @@ const SceneObject* World::GetTemplate(const std::string& path)
 {
     static auto& templates = *new std::map<std::string, std::unique_ptr<SceneObject>>;  // they outlive the last scene
     const auto [known, isNew] = templates.try_emplace(path);
-    const std::string file = "data/templates/" + path + ".json";
+    const std::string file = folder + "/templates/" + path + ".json";
     if (isNew && std::filesystem::is_regular_file(file))
         if (const ParsedJson json = ParseJsonFile(file))
         {

@@ -31,10 +31,12 @@ public:
 /// The loaded scenes, and what outlives them.
 namespace World
 {
+inline std::string folder = "data";  // where scenes and templates lie; tests have their own
+
 // Scenes, by the names of their files. They change at the end of the frame; an unknown one changes nothing.
 bool HasScene(const std::string& name);
-void CheckScene(const std::string& name);      // reads it without bringing it to life, to find faults
-void LoadScene(const std::string& name);  // in place of all others
+void CheckScene(const std::string& name);  // reads it without bringing it to life, to find faults
+void LoadScene(const std::string& name);   // in place of all others
 Ref<SceneLoading> LoadSceneAsync(const std::string& name);
 void AddScene(const std::string& name);
 void RemoveScene(const std::string& name);
@@ -50,7 +52,7 @@ SceneObject* Instantiate(const SceneObject& original, const Placing& placing = {
 void Destroy(SceneObject* object);  // at the end of the frame, with all its children; until then it is found and alive
 void Destroy(Component* component);
 
-/// The original in data/templates/, never changed and never active: "Managers/DataManager". Null if there is none.
+/// The original in templates/, never changed and never active: "Managers/DataManager". Null if there is none.
 const SceneObject* GetTemplate(const std::string& path);
 
 /// The first of that name, depth first, also inactive; a path such as "Stand/Shelf" leads on to children.

@@ -8,10 +8,16 @@
 
 DESCRIBE(Visitor) { FIELDS(walkSpeed, sprintSpeed, jumpSpeed, mouseSpeed, stickSpeed); }
 
-void Visitor::OnCreated()
+void Visitor::OnEnabled()
 {
     walker = object->GetComponent<Walker>();
     Input::CaptureMouse(true);
+}
+
+void Visitor::OnDisabled()
+{
+    walker->Walk(glm::vec3(0));
+    Input::CaptureMouse(false);
 }
 
 void Visitor::OnFrame()

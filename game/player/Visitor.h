@@ -10,9 +10,10 @@ public:
     void Describe(Description& description) override;
 
 protected:
-    void OnCreated() override;
+    void OnEnabled() override;
     void OnFrame() override;
     void OnLateFrame() override;
+    void OnDisabled() override;
 
 private:
     void Look();

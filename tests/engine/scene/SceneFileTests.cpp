@@ -2,8 +2,6 @@
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
-#include <filesystem>
-
 struct StallCook : Component
 {
     void Describe(Description& description) override;
@@ -32,8 +30,8 @@ namespace
 class SceneFiles : public GameTest
 {
 protected:
-    SceneFiles() { std::filesystem::current_path("tests"); }
-    ~SceneFiles() override { std::filesystem::current_path(".."); }
+    SceneFiles() { World::folder = "tests/data"; }
+    ~SceneFiles() override { World::folder = "data"; }
 
     Stall& StallOf(const std::string& name) { return *World::FindObject(name)->GetComponent<Stall>(); }
 };
@@ -129,7 +127,7 @@ TEST_F(SceneFiles, AnUnknownOrBrokenSceneChangesNothing)
     EXPECT_TRUE(World::FindObject("Noodles"));
     ASSERT_EQ(log.lines.size(), 3u);
     EXPECT_EQ(log.lines[0], "there is no scene Yrad");
-    EXPECT_TRUE(log.lines[1].starts_with("data/scenes/Broken.json: ")) << log.lines[1];
+    EXPECT_TRUE(log.lines[1].starts_with("tests/data/scenes/Broken.json: ")) << log.lines[1];
     EXPECT_EQ(log.lines[2], "scene Broken cannot be loaded, so the old one stays");
 }
 
