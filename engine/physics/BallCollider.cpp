@@ -3,6 +3,7 @@
 #include "engine/physics/RoundSurface.h"
 #include "engine/scene/Describe.h"
 
+#include <algorithm>
 #include <btBulletCollisionCommon.h>
 
 DESCRIBE(BallCollider)
