@@ -47,7 +47,8 @@ DataNode DataNode::FromFile(const std::string& path) { return FromText(TextOfFil
 
 DataNode DataNode::FromText(const std::string& text, const std::string& file)
 {
-    return text.empty() ? DataNode() : DataNodeBuilder::Build(ParseJson(text, file), file + ':');
+    const Json json = ParseJson(text, file);
+    return json.is_null() ? DataNode() : DataNodeBuilder::Build(json, file + ':');
 }
 
 bool DataNode::Has(const std::string& field) const { return !(*this)[field].IsMissing(); }

@@ -39,8 +39,9 @@ public:
     void Visit(bool& value) override { Get(value, here->is_boolean(), "true or false"); }
     void Visit(int& value) override
     {
-        const bool isWhole = here->is_number_integer() && here->get<double>() == static_cast<int>(here->get<double>());
-        Get(value, isWhole, "a whole number");
+        const double number = here->is_number_integer() ? here->get<double>() : NAN;
+        const bool fits = number >= std::numeric_limits<int>::min() && number <= std::numeric_limits<int>::max();
+        Get(value, fits, "a whole number");
     }
     void Visit(float& value) override { Get(value, here->is_number(), "a number"); }
     void Visit(std::string& value) override { Get(value, here->is_string(), "a text"); }
@@ -64,23 +65,27 @@ public:
             return ReportFault("must be a record");
         const std::size_t outer = known.size();
         describe(*this, value);
-        for (const auto& [name, member] : here->items())
-            if (std::find(known.begin() + outer, known.end(), &member) == known.end())
-                ReportFault("has no field \"" + name + '"');
+        if (std::exchange(spoilt, nullptr) != here)
+            for (const auto& [name, member] : here->items())
+                if (std::find(known.begin() + outer, known.end(), &member) == known.end())
+                    ReportFault("has no field \"" + name + '"');
         known.resize(outer);
     }
 
     void VisitReference(void* value, const Pointing& pointing) override
     {
-        references.push_back({here, home, value, pointing.read});
+        if (!here->is_null())  // as a save has it, which never holds any
+            references.push_back({here, home, value, pointing.read});
     }
+
+    bool VisitPresence(bool) override { return !here->is_null(); }
 
     bool BeginList(std::size_t& size) override
     {
         size = here->is_array() ? here->size() : 0;
         if (!here->is_array())
             ReportFault("must be a list");
-        return true;
+        return here->is_array();
     }
 
     bool BeginMap(std::vector<std::string>& names) override
@@ -92,7 +97,7 @@ public:
             for (const auto& [name, member] : here->items())
                 names.push_back(name);
         knownBefore.push_back(known.size());
-        return true;
+        return here->is_object();
     }
     void EndMap() override
     {
@@ -105,6 +110,7 @@ public:
 
     void ReportFault(const std::string& fault) override
     {
+        spoilt = here;
         std::string way = file + ':';
         if (root.is_structured())
             FindWay(root, way);
@@ -160,6 +166,7 @@ private:
     const Json& root;
     const Json* here;
     std::string file;
+    const Json* spoilt = nullptr;  // where the last fault was: one about a record is not followed by one for each field
     std::vector<const Json*> known;  // to the records that are being read
     std::vector<std::size_t> knownBefore;
     std::vector<Reference> references;
@@ -171,13 +178,16 @@ class Writer : public Description
 public:
     void VisitField(std::string_view name, void* value, DescribeAt describe) override
     {
-        if (json.back() != '{' && json.back() != '[')
-            json += ',';
-        if (!name.empty())
-            json.append(1, '"').append(name).append("\":");
+        Part();
+        Write(name);
+        json += ':';
         describe(*this, value);
     }
-    void VisitItem(std::size_t, void* item, DescribeAt describe) override { VisitField({}, item, describe); }
+    void VisitItem(std::size_t, void* item, DescribeAt describe) override
+    {
+        Part();
+        describe(*this, item);
+    }
 
     void Visit(bool& value) override { json += value ? "true" : "false"; }
     void Visit(int& value) override { json += std::to_string(value); }
@@ -186,14 +196,7 @@ public:
         char text[32];  // the shortest that reads back to the same number
         json.append(text, std::to_chars(text, text + sizeof text, std::isfinite(value) ? value : 0.0f).ptr);
     }
-    void Visit(std::string& value) override
-    {
-        const auto isSimple = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
-        if (std::ranges::all_of(value, isSimple))
-            json.append(1, '"').append(value).append(1, '"');
-        else
-            json += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
-    }
+    void Visit(std::string& value) override { Write(value); }
     void VisitEnumerator(int& value, std::string_view) override { Visit(value); }
     void VisitRecord(void* value, DescribeAt describe) override
     {
@@ -202,12 +205,34 @@ public:
         json += '}';
     }
     void VisitReference(void*, const Pointing&) override { json += "null"; }
+    bool VisitPresence(bool isThere) override
+    {
+        if (!isThere)
+            json += "null";
+        return isThere;
+    }
     bool BeginList(std::size_t&) override { return json += '[', false; }
     void EndList() override { json += ']'; }
     bool BeginMap(std::vector<std::string>&) override { return json += '{', false; }
     void EndMap() override { json += '}'; }
 
     std::string json;
+
+private:
+    void Part()
+    {
+        if (json.back() != '{' && json.back() != '[')
+            json += ',';
+    }
+
+    void Write(std::string_view text)
+    {
+        const auto isSimple = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+        if (std::ranges::all_of(text, isSimple))
+            json.append(1, '"').append(text).append(1, '"');
+        else
+            json += Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
+    }
 };
 
 /// What a copy takes from its original, in the order of their common description.
@@ -226,6 +251,7 @@ public:
     void Visit(std::string& value) override { notes.push_back(value); }
     void VisitEnumerator(int& value, std::string_view) override { notes.push_back(value); }
     void VisitReference(void* value, const Pointing&) override { notes.push_back(static_cast<const void*>(value)); }
+    bool VisitPresence(bool isThere) override { return notes.push_back(isThere), isThere; }
     bool BeginList(std::size_t& size) override { return notes.push_back(size), false; }
     bool BeginMap(std::vector<std::string>& names) override { return notes.push_back(names), false; }
 
@@ -252,6 +278,7 @@ public:
         Take(from);
         addReference(value, from, pointing.copy);
     }
+    bool VisitPresence(bool isThere) override { return Take(isThere), isThere; }
     bool BeginList(std::size_t& size) override { return Take(size), true; }
     bool BeginMap(std::vector<std::string>& names) override { return Take(names), true; }
 
@@ -284,13 +311,11 @@ const Asset& GetAsset(const std::string& path, const AssetKind& kind)
     Asset& asset = kind.getEntity ? entities[path] : records[{path, kind.describe}];
     if (asset.value || !std::filesystem::is_regular_file(path))
         return asset;
-    const std::string json = TextOfFile(path);
-    if (json.empty())
-        return asset;
-    asset.value = kind.make();  // known from now on, for assets may point to each other
-    ReadJson(json, path, asset.value.get(), kind.describe);
-    if (kind.getEntity)
-        asset.entity = kind.getEntity(asset.value.get());
+    if (const ParsedJson json = ParseJsonFile(path))
+    {
+        asset = {kind.make(), kind.getEntity};  // known from now on, for assets may point to each other
+        ReadJson(json, path, asset.value.get(), kind.describe);
+    }
     return asset;
 }
 
@@ -373,8 +398,7 @@ bool IsJson(const std::string& text) { return Json::accept(text, /*comments*/ tr
 
 ParsedJson ParseJsonFile(const std::string& file)
 {
-    const std::string text = TextOfFile(file);
-    auto parsed = std::make_shared<Json>(text.empty() ? Json() : ParseJson(text, file));
+    auto parsed = std::make_shared<Json>(ParseJson(TextOfFile(file), file));
     return parsed->is_null() ? nullptr : parsed;
 }
 

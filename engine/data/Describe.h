@@ -63,6 +63,7 @@ public:
     virtual void VisitEnumerator(int&, std::string_view) {}
     virtual void VisitRecord(void*, DescribeAt) {}
     virtual void VisitReference(void*, const Pointing&) {}           // read after all else, and never written
+    virtual bool VisitPresence(bool isThere) { return isThere; }     // of an owned entity
     virtual bool BeginList(std::size_t& /*size*/) { return false; }  // true if the list must be made anew
     virtual void EndList() {}
     virtual bool BeginMap(std::vector<std::string>& /*names*/) { return false; }  // the same; its values are fields
@@ -109,7 +110,8 @@ void Describe(Description& description, T& value)
     (std::make_integer_sequence<int, 128>());
     int number = static_cast<int>(value);
     description.VisitEnumerator(number, names);
-    value = static_cast<T>(number);
+    if (number != static_cast<int>(value))
+        value = static_cast<T>(number);
 }
 
 template <class T> void DescribeAs(Description& description, void* value)
@@ -137,7 +139,10 @@ template <class T> void FromJson(T& value, const std::string& json, const std::s
     ReadJson(json, file, &value, DescribeAs<T>);
 }
 
-template <class T> std::string ToJson(T& value) { return WriteJson(&value, DescribeAs<T>); }
+template <class T> std::string ToJson(const T& value)
+{
+    return WriteJson(const_cast<T*>(&value), DescribeAs<T>);  // one description serves both ways; this one only reads
+}
 
 /// Gives one value all that data has set in another one of its kind.
 class DescribedCopy
@@ -206,26 +211,38 @@ template <class T> void Describe(Description& description, std::unique_ptr<T>& e
     const auto describe = [](Description& description, void* value)
     {
         auto& entity = *static_cast<std::unique_ptr<T>*>(value);
-        std::string name = entity ? NameOf(typeid(*entity)) : "";
+        const std::string before = entity ? NameOf(typeid(*entity)) : "";
+        std::string name = before;
         description.VisitField("class", &name, DescribeAs<std::string>);
-        if (!entity)
+        if (!entity || name != before)
         {
             std::unique_ptr<Entity> made(name.empty() ? New<T>() : NewOfClass(name));
-            entity.reset(dynamic_cast<T*>(made.get()));
-            if (!entity)
+            T* const fitting = dynamic_cast<T*>(made.get());
+            if (!fitting)
                 return description.ReportFault("must have the class of a " + NameOf(typeid(T)));
             made.release();
+            entity.reset(fitting);
         }
         entity->Describe(description);
     };
-    description.VisitRecord(&entity, describe);
+    if (description.VisitPresence(entity != nullptr))
+        description.VisitRecord(&entity, describe);
+    else
+        entity.reset();
+}
+
+/// A list of mixed kinds never holds null: what could not be read is left out.
+template <class T> void Describe(Description& description, std::vector<std::unique_ptr<T>>& list)
+{
+    Describe<std::unique_ptr<T>>(description, list);
+    std::erase(list, nullptr);
 }
 
 /// Content that is read once from its file, shared by all and never changed.
 struct Asset
 {
     std::shared_ptr<void> value;
-    const Entity* entity = nullptr;  // null if it is a plain record
+    const Entity* (*getEntity)(void* value) = nullptr;  // null if it is a plain record
 };
 
 /// How to read an asset of one type.
@@ -247,7 +264,8 @@ template <class T> const T* LoadAsset(const std::string& path)
     if constexpr (std::is_base_of_v<Entity, T>)
     {
         kind.getEntity = [](void* value) -> const Entity* { return static_cast<Holder*>(value)->get(); };
-        return dynamic_cast<const T*>(GetAsset(path, kind).entity);
+        const Asset& asset = GetAsset(path, kind);  // as whoever asked for it first has made it
+        return asset.value ? dynamic_cast<const T*>(asset.getEntity(asset.value.get())) : nullptr;
     }
     else
         return static_cast<const T*>(GetAsset(path, kind).value.get());

@@ -4,6 +4,8 @@
 
 Json ParseJson(const std::string& text, const std::string& file)
 {
+    if (text.empty())
+        return {};  // a file that cannot be read has been reported
     try
     {
         return Json::parse(text, nullptr, /*exceptions*/ true, /*comments*/ true);
