@@ -11,14 +11,14 @@ enum class ScenePermission
 struct SceneRule
 {
     ScenePermission scenePermission = ScenePermission::BlackList;
-    std::vector<std::string> sceneSelection;
+    std::vector<SceneName> sceneSelection;
 
     void Describe(Description& description);
     bool IsAllowedInLoadedScenes() const;
 };
 
-/// From the template "Managers/" + name. Without one the object is new, and the log says so.
-SceneObject* AddManagerObject(const std::string& name);
+/// A new object, of which the log tells: a scene that needs the manager should have it.
+SceneObject* AddEmptyManager(const std::string& name);
 
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
 template <class T> class Manager : public Component
@@ -28,16 +28,32 @@ public:
     static T* Instance()
     {
         if (!instance)
-            instance = World::Find<T>(/*alsoInactive*/ true);
+            instance = Find();
         if (!instance && instanceDestroyed != World::run)
-            if (SceneObject* object = AddManagerObject(NameOf(typeid(T))); !object->GetComponent<T>())
-                object->AddComponent<T>();
+            instance = Make();
         return instance.Get();
     }
 
 protected:
     static inline Ref<T> instance;
     static inline int instanceDestroyed = 0;  // in that run
+
+private:
+    static T* Find()
+    {
+        for (T* found : World::FindAll<T>(/*alsoInactive*/ true))
+            if (!found->AwaitsDestruction())
+                return found;
+        return nullptr;
+    }
+    static T* Make()
+    {
+        const std::string& name = NameOf(typeid(T));
+        if (const SceneObject* original = World::GetTemplate("Managers/" + name))
+            if (T* made = World::Instantiate(*original)->template GetComponent<T>(); made && !made->AwaitsDestruction())
+                return made;  // else the template is not allowed in the loaded scenes
+        return AddEmptyManager(name)->template AddComponent<T>();
+    }
 };
 
 /// A manager that comes and goes with its scene.
@@ -78,13 +94,14 @@ protected:
     {
         if (!rule.IsAllowedInLoadedScenes())
             return World::Destroy(this->object);
-        World::sceneLoaded.Add(this, &SingletonSceneSpecific::OnSceneLoadedCallback);
+        World::sceneLoaded.Add(this, &SingletonSceneSpecific::LeaveIfNotAllowed);
+        World::sceneUnloaded.Add(this, &SingletonSceneSpecific::LeaveIfNotAllowed);
         Singleton<T>::OnCreated();
     }
     void OnDestroyed() override {}
 
 private:
-    void OnSceneLoadedCallback()
+    void LeaveIfNotAllowed()
     {
         if (rule.IsAllowedInLoadedScenes())
             return;

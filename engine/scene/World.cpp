@@ -44,7 +44,6 @@ Objects ReadObjects(const std::string& name, const ParsedJson& json)
     beingRead = &objects;
     ReadJson(json, FileOfScene(name), &objects, DescribeAs<Objects>);
     beingRead = nullptr;
-    std::erase(objects, nullptr);  // what could not be read
     return objects;
 }
 
@@ -186,14 +185,23 @@ SceneObject* World::Instantiate(const SceneObject& original, const Placing& plac
     return Place(std::move(copy), placing.parent);
 }
 
-void World::Destroy(SceneObject* object) { Stage::Destroy(*object); }
-void World::Destroy(Component* component) { Stage::Destroy(*component); }
+void World::Destroy(SceneObject* object)
+{
+    if (object)
+        Stage::Destroy(*object);
+}
+
+void World::Destroy(Component* component)
+{
+    if (component)
+        Stage::Destroy(*component);
+}
 
 const SceneObject* World::GetTemplate(const std::string& path)
 {
     static auto& templates = *new std::map<std::string, std::unique_ptr<SceneObject>>;  // they outlive the last scene
-    const auto [known, isNew] = templates.try_emplace(path);
     const std::string file = folder + "/templates/" + path + ".json";
+    const auto [known, isNew] = templates.try_emplace(file);
     if (isNew && std::filesystem::is_regular_file(file))
         if (const ParsedJson json = ParseJsonFile(file))
         {
@@ -209,12 +217,13 @@ const SceneObject* World::GetTemplate(const std::string& path)
 static SceneObject* FindAmong(const Objects& objects, const std::string& path)
 {
     const std::size_t slash = path.find('/');
+    const std::string_view name = std::string_view(path).substr(0, slash);
     for (const auto& object : objects)
     {
-        SceneObject* found = object && object->name == path.substr(0, slash) ? object.get() : nullptr;
+        SceneObject* found = object->name == name ? object.get() : nullptr;
         if (found && slash != path.npos)
             found = found->FindChild(path.substr(slash + 1));
-        if (!found && object)
+        if (!found)
             found = FindAmong(object->GetChildren(), path);
         if (found)
             return found;
@@ -279,6 +288,7 @@ void Describe(Description& description, const SceneObject*& original)
 void Describe(Description& description, SceneName& scene)
 {
     description.Visit(scene.name);
-    if (!scene.name.empty() && !World::HasScene(scene.name))
+    const bool isRead = description.IsText();  // a copy has been looked at already
+    if (isRead && !scene.name.empty() && !World::HasScene(scene.name))
         description.ReportFault("finds no scene \"" + scene.name + '"');
 }

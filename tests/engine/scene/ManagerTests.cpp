@@ -1,0 +1,90 @@
+#include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Managers.h"
+#include "tests/GameTest.h"
+
+/// Its template allows it in the yard only.
+struct YardKeeper : SingletonSceneSpecific<YardKeeper>
+{
+    void Describe(Description& description) override;
+
+    int wage = 0;
+};
+DESCRIBE(YardKeeper)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(wage);
+}
+
+namespace
+{
+struct Cashier : Singleton<Cashier>
+{
+    void OnSingletonReady() override { ++timesReady; }
+
+    int timesReady = 0;
+};
+
+/// Each says good night to the other in its last step.
+struct BackGate : SceneInstance<BackGate>
+{
+    void OnDestroyed() override;
+};
+struct FrontGate : SceneInstance<FrontGate>
+{
+    void OnDestroyed() override { EXPECT_TRUE(BackGate::Instance()); }
+};
+void BackGate::OnDestroyed() { EXPECT_TRUE(FrontGate::Instance()); }
+
+class Managers : public GameTest
+{
+protected:
+    Managers() { World::folder = "tests/data"; }
+    ~Managers() override { World::folder = "data"; }
+};
+
+TEST_F(Managers, ComeFromTheirTemplateAndGoWithTheScenesThatAllowThem)
+{
+    LogCatcher log;
+    LoadScene("Yard");
+    EXPECT_FALSE(YardKeeper::HasInstance());
+    EXPECT_EQ(YardKeeper::Instance()->wage, 5);
+
+    World::AddScene("Street");
+    PlayFrame();
+    EXPECT_TRUE(YardKeeper::HasInstance());
+    World::RemoveScene("Yard");
+    PlayFrame();
+    EXPECT_FALSE(YardKeeper::HasInstance());
+
+    LoadScene("Yard");
+    EXPECT_EQ(YardKeeper::Instance()->wage, 5);
+    LoadScene("Street");
+    EXPECT_FALSE(YardKeeper::HasInstance());
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_EQ(YardKeeper::Instance()->wage, 0);
+    EXPECT_EQ(log.lines, std::vector<std::string>{"YardKeeper is missing here, so an empty one is made"});
+}
+
+TEST_F(Managers, TheFirstSingletonStaysAndLeavesWhatItWasPartOf)
+{
+    LoadScene("Yard");
+    SceneObject* const stall = World::FindObject("Noodles");
+    Cashier* const first = World::AddObject("first", stall)->AddComponent<Cashier>();
+    const Ref<Cashier> second = World::AddObject("second")->AddComponent<Cashier>();
+    EXPECT_EQ(Cashier::Instance(), first);
+    LoadScene("Street");
+    EXPECT_FALSE(World::FindObject("Noodles"));
+    EXPECT_FALSE(second);
+    EXPECT_EQ(Cashier::Instance(), first);
+    EXPECT_EQ(first->timesReady, 1);
+}
+
+TEST_F(Managers, LastStepsMayAskForManagersThatAreGone)
+{
+    const LogCatcher quiet;
+    World::AddObject("gate")->AddComponent<BackGate>();
+    LoadScene("Yard");
+    EXPECT_FALSE(BackGate::HasInstance() || FrontGate::HasInstance());
+}
+}  // namespace
