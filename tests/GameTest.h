@@ -17,11 +17,7 @@ protected:
         Chance::Seed(1);
         Platform::SetUserFolder(userFolder.path);
     }
-    ~GameTest() override
-    {
-        Loop::EndRun();
-        Time::scale = 1;
-    }
+    ~GameTest() override { Loop::EndRun(); }
 
     void LoadScene(const std::string& name)
     {

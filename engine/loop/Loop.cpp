@@ -127,6 +127,7 @@ void Loop::EndRun()
     Physics::EndRun();
     Navigation::EndRun();
     Tweens::CancelAll();
+    Time::EndRun();
     Daylight::SetHour(12);
     Screens::EndRun();
     Input::EndRun();

@@ -31,6 +31,13 @@ void Time::BeginFrame(float realSeconds)
     ++frame;
 }
 
+void Time::EndRun()
+{
+    scale = 1;
+    smoothDelta = PhysicsStep;
+    physicsBehind = 0;
+}
+
 bool Time::BeginPhysicsStep()
 {
     constexpr double rounding = 1e-5;  // a frame of one step must not wait for the next one

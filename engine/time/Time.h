@@ -20,4 +20,5 @@ float PhysicsShare();
 // For the loop.
 void BeginFrame(float realSeconds);
 bool BeginPhysicsStep();  // false when no more is due in this frame
+void EndRun();
 }  // namespace Time

@@ -20,6 +20,12 @@ struct Tweens::Tween
 /// In the order of their starts. Pointers, because one tween may start others while it runs.
 std::vector<std::shared_ptr<Tweens::Tween>> Tweens::running;
 
+bool TweenOwner::IsGone() const
+{
+    const auto isGone = [](const auto& owner) { return owner.WasDestroyed() || (owner && owner->AwaitsDestruction()); };
+    return isGone(object) || isGone(component);
+}
+
 TweenId Tweens::Run(TweenOwner owner, const TweenCourse& course, std::function<void(float share)> step)
 {
     static TweenId lastId = 0;
@@ -31,7 +37,7 @@ TweenId Tweens::Run(TweenOwner owner, const TweenCourse& course, std::function<v
 void Tweens::Advance(Tween& tween)
 {
     const TweenCourse& course = tween.course;
-    if (tween.owner.part.WasDestroyed() || tween.owner.object.WasDestroyed())
+    if (tween.owner.IsGone())
         tween.isOver = true;
     if (tween.isOver || tween.startFrame == Time::Frame())
         return;
@@ -63,9 +69,12 @@ void Tweens::GoOn()
 
 template <class Condition> void Tweens::CancelIf(const Condition& isMeant, bool completes)
 {
-    for (const auto& tween : std::vector(running))
+    for (std::size_t i = 0, count = running.size(); i < count; ++i)
+    {
+        const std::shared_ptr<Tween> tween = running[i];  // completing one may start others
         if (isMeant(*tween) && !std::exchange(tween->isOver, true) && completes && tween->course.onDone)
             tween->course.onDone();
+    }
 }
 
 void Tweens::Cancel(TweenId id, bool completes)

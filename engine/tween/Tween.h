@@ -15,13 +15,15 @@ class TweenOwner
 {
 public:
     TweenOwner(std::nullptr_t) {}
-    TweenOwner(SceneObject* object) : object(object), part(object) {}
-    TweenOwner(Component* component) : object(component->object), part(component) {}
+    TweenOwner(SceneObject* object) : object(object) {}
+    TweenOwner(Component* component) : object(component->object), component(component) {}
 
 private:
     friend class Tweens;
+    bool IsGone() const;
+
     Ref<SceneObject> object;
-    Ref<Entity> part;
+    Ref<Component> component;
 };
 
 /// How a change goes on. It never completes within the call that starts it, not even with 0 seconds.

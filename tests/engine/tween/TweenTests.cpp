@@ -72,7 +72,7 @@ TEST_F(TweenTest, IsCancelledByIdByOwnerOrByTheirEnd)
     EXPECT_EQ(heard, "first ");
     Tweens::CancelAll(*lid);
     EXPECT_FALSE(Tweens::IsRunning(second));
-    Tweens::Run(lid, Saying("orphan ", {.seconds = 1}), {});
+    Tweens::Run(lid, Saying("orphan ", {}), {});
     World::Destroy(lid);
     Play(1.1f);
     EXPECT_EQ(heard, "first free ");
