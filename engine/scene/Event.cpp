@@ -72,7 +72,7 @@ void EventBase::Listener::Describe(Description& description)
     description.VisitField("object", &object, ReadObject);
     description.VisitField("call", &boundName, DescribeAs<std::string>);
     if (!object)
-        return;
+        return description.VisitField("with", nullptr, [](Description&, void*) {});  // that is fault enough
     if (!Bind(*object))
         return description.ReportFault("finds no operation " + boundName);
     if (bound.readArgument)
@@ -128,22 +128,31 @@ std::vector<std::string> EventBase::GetBound() const
     return names;
 }
 
+EventBase::Listener& EventBase::Add(Entity* owner)
+{
+    if (listeners.size() == listeners.capacity())  // an event that is never raised must not grow for ever
+        DropGone();
+    listeners.push_back(std::make_shared<Listener>());
+    listeners.back()->owner = owner;
+    return *listeners.back();
+}
+
 void EventBase::Add(Entity* owner, void* receiver, const Bytes& operation, Call call)
 {
-    Listener listener;
-    listener.owner = owner;
+    Listener& listener = Add(owner);
     listener.receiver = receiver;
     listener.operation = operation;
     listener.call = call;
-    listeners.push_back(std::make_shared<Listener>(std::move(listener)));
 }
 
 void EventBase::Add(Entity* owner, std::function<void(Arguments)> function)
 {
-    Listener listener;
-    listener.owner = owner;
-    listener.function = std::move(function);
-    listeners.push_back(std::make_shared<Listener>(std::move(listener)));
+    Add(owner).function = std::move(function);
+}
+
+void EventBase::DropGone()
+{
+    std::erase_if(listeners, [](const auto& listener) { return !listener->owner; });
 }
 
 void EventBase::Remove(void* receiver, const Bytes& operation)
@@ -167,7 +176,7 @@ bool EventBase::HasListeners() const
 
 void EventBase::Raise(Arguments arguments)
 {
-    std::erase_if(listeners, [](const auto& listener) { return !listener->owner; });
+    DropGone();
     for (const auto& listener : std::vector(listeners))  // a copy, because they may change the list
     {
         const void* const own[] = {listener->argument.get()};

@@ -36,6 +36,9 @@ private:
     friend void CopyEvent(EventBase& to, const EventBase& from,
                           const std::unordered_map<const Entity*, Entity*>& twins);
     struct Listener;
+    Listener& Add(Entity* owner);
+    void DropGone();
+
     std::vector<std::shared_ptr<Listener>> listeners;
 };
 

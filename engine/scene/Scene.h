@@ -80,7 +80,7 @@ public:
     bool IsPartOf(const SceneObject& other) const;          // or the same
     void SetLayerOfAll(int newLayer);                       // with all descendants
 
-    /// Stays when its scene goes, with all that it is part of.
+    /// Leaves its parent, unless that persists too, and stays when its scene goes.
     void MakePersistent();
 
     // Where it is in its parent ...
@@ -99,7 +99,7 @@ public:
     void SetRotation(glm::quat rotation);
     const glm::mat4& GetPlace() const;
     glm::vec3 ToWorld(glm::vec3 local) const { return GetPlace() * glm::vec4(local, 1); }
-    glm::vec3 ToLocal(glm::vec3 world) const { return glm::inverse(GetPlace()) * glm::vec4(world, 1); }
+    glm::vec3 ToLocal(glm::vec3 world) const;
     glm::vec3 GetForward() const { return GetRotation() * glm::vec3(0, 0, 1); }
 
     glm::vec3 GetAngles() const;  // 0 to 360
@@ -140,7 +140,8 @@ private:
 
     bool isActiveSelf = true;
     bool isActive = false;
-    bool isDoomed = false;  // destroyed at the end of the frame
+    bool isDoomedSelf = false;
+    bool isDoomed = false;  // it or a parent is destroyed at the end of the frame
     int scene = 0;          // as Stage counts them; only that of an object without parent matters
     int runningRoutines = 0;
     bool isWatched = false;  // a component wants to know when it moves

@@ -63,16 +63,20 @@ namespace
 template <class Part> struct Entry
 {
     std::vector<std::unique_ptr<Part>>& parts;
-    std::vector<const Part*> described;
+    std::vector<Part*> known;  // those of the template that no entry has changed yet
     std::size_t index = 0;
     bool isFilled = false;  // from data
 
-    template <class IsIt> Part* Find(const IsIt& isIt)
+    template <class IsIt> Part* Take(const IsIt& isIt)
     {
-        const auto fits = [&](const auto& part)
-        { return std::ranges::count(described, part.get()) == 0 && isIt(*part); };
-        const auto found = isFilled ? std::ranges::find_if(parts, fits) : parts.begin() + index;
-        return found != parts.end() ? found->get() : nullptr;
+        if (!isFilled)
+            return parts[index].get();
+        const auto found = std::ranges::find_if(known, [&](const Part* part) { return isIt(*part); });
+        if (found == known.end())
+            return nullptr;
+        Part* const taken = *found;
+        known.erase(found);
+        return taken;
     }
 };
 
@@ -81,6 +85,8 @@ void DescribeParts(Description& description, std::vector<std::unique_ptr<Part>>&
 {
     std::size_t size = parts.size();
     Entry<Part> entry{parts};
+    for (const auto& part : parts)
+        entry.known.push_back(part.get());
     entry.isFilled = description.BeginList(size);
     for (entry.index = 0; entry.index < size; ++entry.index)
         description.VisitItem(entry.index, &entry, describeEntry);
@@ -92,7 +98,7 @@ void DescribeComponent(Description& description, void* value)
     auto& entry = *static_cast<Entry<Component>*>(value);
     std::string name = entry.isFilled ? "" : NameOf(typeid(*entry.parts[entry.index]));
     description.VisitField("class", &name, DescribeAs<std::string>);
-    Component* component = entry.Find([&](const Component& known) { return NameOf(typeid(known)) == name; });
+    Component* component = entry.Take([&](const Component& known) { return NameOf(typeid(known)) == name; });
     if (!component)
     {
         std::unique_ptr<Entity> made(NewOfClass(name));
@@ -103,7 +109,6 @@ void DescribeComponent(Description& description, void* value)
         entry.parts.emplace_back(component);
         component->object = static_cast<SceneObject*>(description.home);
     }
-    entry.described.push_back(component);
     bool isEnabled = component->IsEnabled();
     description.VisitField("isEnabled", &isEnabled, DescribeAs<bool>);
     component->SetEnabled(isEnabled);
@@ -127,11 +132,10 @@ void SceneObject::DescribeChildren(Description& description)
             auto& entry = *static_cast<Entry<SceneObject>*>(value);
             std::string name = entry.isFilled ? "" : entry.parts[entry.index]->name;
             description.VisitField("name", &name, DescribeAs<std::string>);
-            SceneObject* child = entry.Find([&](const SceneObject& known) { return known.name == name; });
+            SceneObject* child = entry.Take([&](const SceneObject& known) { return known.name == name; });
             if (!child)
                 child = entry.parts.emplace_back(std::make_unique<SceneObject>()).get();
             child->parent = static_cast<SceneObject*>(description.home);
-            entry.described.push_back(child);
             child->Describe(description);
         };
         description.VisitRecord(entry, describeChild);
@@ -161,7 +165,9 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPlace)
         components[i]->OnParentChanged();
     if (keepsWorldPlace)
     {
-        localScale = parent ? scale / parent->GetWorldScale() : scale;
+        const glm::vec3 outerScale = parent ? parent->GetWorldScale() : glm::vec3(1);
+        for (int i = 0; i < 3; ++i)  // what is closed, like a window, says nothing about the size of its parts
+            localScale[i] = outerScale[i] != 0 ? scale[i] / outerScale[i] : scale[i];
         SetRotation(rotation);
         SetPosition(position);
     }
@@ -190,8 +196,8 @@ void SceneObject::SetSiblingIndex(std::size_t index)
 SceneObject* SceneObject::FindChild(const std::string& path) const
 {
     const std::size_t slash = path.find('/');
-    const auto child =
-        std::ranges::find(children, path.substr(0, slash), [](const auto& child) { return child->name; });
+    const auto child = std::ranges::find(
+        children, path.substr(0, slash), [](const auto& child) -> auto& { return child->name; });
     if (child == children.end())
         return nullptr;
     return slash == path.npos ? child->get() : (*child)->FindChild(path.substr(slash + 1));
@@ -232,8 +238,9 @@ void Component::WatchMoves() { object->isWatched = true; }
 
 void SceneObject::MakePersistent()
 {
-    if (parent)
-        return parent->MakePersistent();
+    if (Stage::GetScene(*this) == Stage::Persistent)
+        return;
+    SetParent(nullptr);
     scene = Stage::Persistent;
 }
 
@@ -287,6 +294,13 @@ const glm::mat4& SceneObject::GetPlace() const
         isPlaceKnown = true;
     }
     return place;
+}
+
+glm::vec3 SceneObject::ToLocal(glm::vec3 world) const
+{
+    const glm::vec3 local = glm::inverse(GetPlace()) * glm::vec4(world, 1);
+    const bool isFlat = !std::isfinite(local.x + local.y + local.z);  // scaled to nothing, it is a single point
+    return isFlat ? glm::vec3(0) : local;
 }
 
 glm::quat SceneObject::GetRotation() const { return parent ? parent->GetRotation() * localRotation : localRotation; }

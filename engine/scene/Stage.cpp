@@ -29,7 +29,8 @@ void Stage::StartComponents()
         if (!std::exchange(component->isStarted, true))
             component->OnStarted();
     }
-    beforeStart.clear();
+    const auto isSettled = [](const Ref<Component>& component) { return !component || !IsDoomed(*component); };
+    std::erase_if(beforeStart, isSettled);  // the others may still leave what is destroyed
 }
 
 void Stage::UpdateRunning(Component& component)
@@ -66,7 +67,8 @@ void Stage::UpdateActivity(const std::vector<SceneObject*>& changed)
     std::vector<SceneObject*> activated, deactivated;
     const auto update = [&](SceneObject& object, const auto& updateChild) -> void
     {
-        const bool isAmongLiving = object.parent ? object.parent->isActive : object.scene != 0;
+        const bool isAmongLiving =
+            object.parent ? object.parent->isActive : object.scene != 0 && !isLeaving(object.scene);
         const bool isActiveNow = object.isActiveSelf && isAmongLiving;
         if (object.isActive == isActiveNow)
             return;
@@ -111,6 +113,7 @@ void Stage::Move(SceneObject& object, SceneObject* newParent)
     std::unique_ptr<SceneObject> moved = TakeOut(object);
     object.parent = newParent;
     SiblingsOf(object).push_back(std::move(moved));
+    UpdateDoom(object);
 }
 
 void Stage::Add(Objects arriving, SceneObject* parent, int scene)
@@ -149,7 +152,16 @@ void Stage::Copy(const SceneObject& original, SceneObject& copy)
 void Stage::Destroy(SceneObject& object)
 {
     doomedObjects.push_back(&object);
-    object.VisitAll([](const SceneObject& part) { const_cast<SceneObject&>(part).isDoomed = true; });
+    object.isDoomedSelf = true;
+    UpdateDoom(object);
+}
+
+void Stage::UpdateDoom(SceneObject& object)
+{
+    const bool isDoomed = object.isDoomedSelf || (object.parent && object.parent->isDoomed);
+    if (std::exchange(object.isDoomed, isDoomed) != isDoomed)
+        for (const auto& child : object.children)
+            UpdateDoom(*child);
 }
 
 void Stage::Destroy(Component& component)
@@ -174,8 +186,9 @@ void Stage::RemoveDestroyed()
         stepping[i]->stepNumber = static_cast<int>(i);
 }
 
-void Stage::RemoveObjects(const std::function<bool(int scene)>& isLeaving)
+void Stage::RemoveObjects(std::function<bool(int scene)> isLeavingNow)
 {
+    const auto isNobodyLeaving = std::exchange(isLeaving, std::move(isLeavingNow));
     while (true)
     {
         std::vector<SceneObject*> leaving;
@@ -183,15 +196,21 @@ void Stage::RemoveObjects(const std::function<bool(int scene)>& isLeaving)
             if (isLeaving(object->scene))
                 leaving.push_back(object.get());
         if (leaving.empty())
-            return;
-        Remove(leaving);  // their last steps may make others
+            break;
+        Remove(leaving);  // their last steps may make others, which do not come to life any more
     }
+    isLeaving = isNobodyLeaving;
 }
 
 void Stage::Remove(const std::vector<SceneObject*>& removed)
 {
+    const std::vector<Ref<SceneObject>> roots(removed.begin(), removed.end());  // one may become a part of another
     for (SceneObject* object : removed)
+    {
         object->isActiveSelf = false;
+        object->isDoomedSelf = true;
+        UpdateDoom(*object);
+    }
     UpdateActivity(removed);
 
     std::vector<Component*> components;
@@ -204,16 +223,18 @@ void Stage::Remove(const std::vector<SceneObject*>& removed)
                         components.push_back(component.get());
             });
     for (Component* component : components)
-        component->OnDestroyed();
-    for (const SceneObject* object : removed)
-        TakeOut(*object);
+        if (IsDoomed(*component))  // else it has left in time
+            component->OnDestroyed();
+    for (const Ref<SceneObject>& object : roots)
+        if (object)
+            TakeOut(*object);
 }
 
 void Stage::Remove(Component& component)
 {
     component.SetEnabled(false);
-    RunningRoutine::StopAllOf(*component.object, &component);
     if (component.isCreated)
         component.OnDestroyed();
+    RunningRoutine::StopAllOf(*component.object, &component);
     std::erase_if(component.object->components, [&](const auto& owned) { return owned.get() == &component; });
 }

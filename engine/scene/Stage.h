@@ -21,7 +21,7 @@ public:
     static void Add(Objects arriving, SceneObject* parent, int scene);
     static void Destroy(SceneObject& object);
     static void Destroy(Component& component);
-    static void RemoveObjects(const std::function<bool(int scene)>& isLeaving);
+    static void RemoveObjects(std::function<bool(int scene)> isLeavingNow);
 
     /// Without the copy coming to life.
     static void Copy(const SceneObject& original, SceneObject& copy);
@@ -42,13 +42,15 @@ private:
     static void UpdateRunning(Component& component);                       // its own switch is another one
     static void Create(const std::vector<SceneObject*>& activated);
     static void Create(Component& component);
+    static void UpdateDoom(SceneObject& object);  // it or its parent is destroyed, or it has left one that is
     static void Move(SceneObject& object, SceneObject* newParent);
     static void Remove(const std::vector<SceneObject*>& removed);
     static void Remove(Component& component);
     static Objects& SiblingsOf(const SceneObject& object);
     static std::unique_ptr<SceneObject> TakeOut(const SceneObject& object);
 
-    static inline Objects objects;                          // those without parent
+    static inline Objects objects;  // those without parent
+    static inline std::function<bool(int scene)> isLeaving = [](int) { return false; };
     static inline std::vector<Component*> stepping;         // null where one has left during the frame
     static inline std::vector<Ref<Component>> beforeStart;  // started with the next frame
     static inline std::vector<Ref<SceneObject>> doomedObjects;

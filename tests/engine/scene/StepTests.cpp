@@ -76,6 +76,34 @@ TEST_F(Steps, EverybodyIsCreatedBeforeAnybodyIsEnabled)
     EXPECT_EQ(Read(), "stand disabled\ncook disabled\nstand destroyed\ncook destroyed\n");
 }
 
+/// Lets go of what it carries, in its last step at the latest.
+struct Carrier : Component
+{
+    void OnDestroyed() override { load->SetParent(nullptr); }
+
+    SceneObject* load = nullptr;
+};
+
+TEST_F(Steps, WhatLeavesADestroyedParentInTimeLivesOn)
+{
+    SceneObject* parts[2] = {};
+    for (SceneObject*& part : parts)
+    {
+        SceneObject* hand = World::AddObject("hand");
+        part = World::AddObject("spoon", hand);
+        part->AddComponent<Diarist>();
+        hand->AddComponent<Carrier>()->load = part;
+        World::Destroy(hand);
+    }
+    parts[0]->SetParent(nullptr);
+    PlayFrame();
+    EXPECT_EQ(World::FindObject("hand"), nullptr);
+    EXPECT_EQ(Read().find("destroyed"), std::string::npos);
+    PlayFrame();
+    EXPECT_EQ(Read(),
+              "spoon started\nspoon physics\nspoon physics\nspoon frame\nspoon frame\nspoon late\nspoon late\n");
+}
+
 TEST_F(Steps, ReferencesTellNeverSetAliveAndDestroyedApart)
 {
     Ref<Diarist> diarist;
