@@ -52,3 +52,15 @@ private:
 
 /// "CooldownManager"
 const std::string& NameOf(const std::type_info& type);
+
+/// A new T, if one can be made without knowing more than its class.
+template <class T> Entity* New()
+{
+    if constexpr (std::is_base_of_v<Entity, T> && std::is_default_constructible_v<T>)
+        return new T;
+    return nullptr;
+}
+
+// Classes by their names, for data and for copies.
+bool KnowClass(const std::string& name, Entity* (*create)());
+Entity* NewOfClass(const std::string& name);  // null if nobody knows it

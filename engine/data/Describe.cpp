@@ -288,21 +288,7 @@ private:
     Copied* next;
     AddReference addReference;
 };
-
-std::map<std::string, Entity* (*)()>& GetCreators()
-{
-    static std::map<std::string, Entity* (*)()> creators;
-    return creators;
-}
 }  // namespace
-
-bool KnowClass(const std::string& name, Entity* (*create)()) { return GetCreators().emplace(name, create).second; }
-
-Entity* NewOfClass(const std::string& name)
-{
-    const auto found = GetCreators().find(name);
-    return found != GetCreators().end() ? found->second() : nullptr;
-}
 
 const Asset& GetAsset(const std::string& path, const AssetKind& kind)
 {
@@ -409,7 +395,12 @@ void ReadJson(const ParsedJson& json, const std::string& file, void* value, Desc
 
 std::string WriteJson(void* value, DescribeAt describe)
 {
+    static thread_local std::string space;  // kept, for growing to the length of a save takes long
     Writer writer;
+    writer.json = std::exchange(space, {});
+    writer.json.clear();
     describe(writer, value);
-    return writer.json;
+    std::string json = writer.json;
+    space = std::move(writer.json);
+    return json;
 }

@@ -194,17 +194,6 @@ template <class T> void Describe(Description& description, std::map<std::string,
     description.EndMap();
 }
 
-/// A new T, if data can make one by the name of its class.
-template <class T> Entity* New()
-{
-    if constexpr (std::is_base_of_v<Entity, T> && std::is_default_constructible_v<T>)
-        return new T;
-    return nullptr;
-}
-
-bool KnowClass(const std::string& name, Entity* (*create)());
-Entity* NewOfClass(const std::string& name);
-
 /// An entity whose class the data may choose: {"class": "DayNightExecution", ...}
 template <class T> void Describe(Description& description, std::unique_ptr<T>& entity)
 {

@@ -157,7 +157,11 @@ private:
 glm::quat RotationOf(glm::vec3 degrees);
 glm::vec3 AnglesOf(const glm::quat& rotation);  // 0 to 360
 
-template <class T> T* SceneObject::AddComponent() { return static_cast<T*>(AddComponent(std::make_unique<T>())); }
+template <class T> T* SceneObject::AddComponent()
+{
+    [[maybe_unused]] static const bool isKnown = KnowClass(NameOf(typeid(T)), New<T>);  // to copies of the object
+    return static_cast<T*>(AddComponent(std::make_unique<T>()));
+}
 
 template <class T> T* SceneObject::GetComponent() const
 {

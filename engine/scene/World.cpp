@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Stage.h"
+#include "engine/time/Time.h"
 
 #include <algorithm>
 #include <chrono>
@@ -31,6 +32,7 @@ struct ComingScene
 std::vector<LoadedScene> loadedScenes;
 LoadedScene mainScene{"", Stage::Persistent + 1};  // where new objects go
 int lastNumber = mainScene.number;
+double mainSceneCame = 0;
 
 std::vector<std::function<void()>> changes;  // for the end of the frame
 std::vector<ComingScene> comingScenes;
@@ -60,6 +62,7 @@ void ReplaceScenes(const std::string& name, const ParsedJson& json)
     const std::vector<LoadedScene> old = std::exchange(loadedScenes, {});
     Stage::RemoveObjects([](int scene) { return scene != Stage::Persistent; });
     mainScene = {name, lastNumber + 1};
+    mainSceneCame = Time::Now();
     BringScene(name, json);
     for (const LoadedScene& scene : old)
         World::sceneUnloaded.Raise(scene.name);
@@ -147,6 +150,7 @@ void World::ChangeScenes()
 }
 
 const std::string& World::GetSceneName() { return mainScene.name; }
+float World::GetSceneTime() { return static_cast<float>(Time::Now() - mainSceneCame); }
 
 std::vector<std::string> World::GetLoadedScenes()
 {

@@ -42,6 +42,7 @@ void AddScene(const std::string& name);
 void RemoveScene(const std::string& name);
 
 const std::string& GetSceneName();  // of the one that came in place of others
+float GetSceneTime();               // scaled seconds since it came
 std::vector<std::string> GetLoadedScenes();
 inline Event<std::string> sceneUnloaded;  // told when the new objects are there
 inline Event<std::string> sceneLoaded;

@@ -51,8 +51,9 @@ void Tweens::Advance(Tween& tween)
     const int whole = isDone ? course.times - 1 : static_cast<int>(times);
     const float share = isDone ? 1 : std::max(times - whole, 0.0f);
     const bool isBackwards = course.isPingPong && whole % 2 == 1;
+    const float place = isBackwards ? 1 - share : share;
     if (tween.step)
-        tween.step(Ease(course.ease, isBackwards ? 1 - share : share));
+        tween.step(course.curve.keys.empty() ? Ease(course.ease, place) : course.curve.At(place));
     if (isDone && !std::exchange(tween.isOver, true) && course.onDone)
         course.onDone();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 #include "engine/tween/Ease.h"
+#include "engine/tween/KeyCurve.h"
 
 #include <functional>
 #include <memory>
@@ -31,6 +32,7 @@ struct TweenCourse
 {
     float seconds = 0;
     EaseType ease = EaseType::linear;
+    KeyCurve curve = {};  // in place of the ease, if it has keys
     float delay = 0;
     bool isRealTime = false;  // goes on while the game stands still
     int times = 1;            // 0 = for ever

@@ -63,6 +63,16 @@ TEST_F(Steps, BeginWhenTheObjectIsFirstActive)
     EXPECT_EQ(Read(), "bottle enabled\nbottle started\nbottle physics\nbottle frame\nbottle late\n");
 }
 
+TEST_F(Steps, ACopyHasWhatCodeHasAdded)
+{
+    SceneObject* stand = World::AddObject("stand");
+    stand->AddComponent<Diarist>();
+    World::AddObject("cook", stand)->AddComponent<Diarist>();
+    Read();
+    World::Instantiate(*stand);
+    EXPECT_EQ(Read(), "stand created\ncook created\nstand enabled\ncook enabled\n");
+}
+
 TEST_F(Steps, EverybodyIsCreatedBeforeAnybodyIsEnabled)
 {
     SceneObject* stand = World::AddObject("stand");

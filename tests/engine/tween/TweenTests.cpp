@@ -1,3 +1,4 @@
+#include "engine/data/Describe.h"
 #include "engine/tween/Tween.h"
 #include "tests/GameTest.h"
 
@@ -29,6 +30,27 @@ TEST(Ease, BeginsAndEndsWhereItShould)
     EXPECT_FLOAT_EQ(Ease(EaseType::easeInCubic, 0.5f), 0.125f);
     EXPECT_FLOAT_EQ(Ease(EaseType::easeOutQuad, 0.5f), 0.75f);
     EXPECT_GT(Ease(EaseType::easeOutBack, 0.8f), 1);
+}
+
+TEST_F(TweenTest, FollowsACurveThatDataDraws)
+{
+    KeyCurve curve;
+    FromJson(
+        curve,
+        R"({"keys": [{}, {"time": 0.5, "value": 2, "slopeAfter": -2}, {"time": 1, "value": 1, "slopeBefore": -2}]})");
+    const struct
+    {
+        float time, value;
+    } points[] = {{-1, 0}, {0, 0}, {0.25f, 1}, {0.5f, 2}, {0.75f, 1.5f}, {1, 1}, {9, 1}};
+    for (const auto& [time, value] : points)
+        EXPECT_FLOAT_EQ(curve.At(time), value) << time;
+
+    Color paint{0, 0, 0};
+    const auto getPaint = [&] { return paint; };
+    const auto setPaint = [&](const Color& color) { paint = color; };
+    TweenValue<Color>(nullptr, {.seconds = 1, .curve = curve}, getPaint, {1, 0.5f, 0}, setPaint);
+    Play(0.5f);
+    EXPECT_NEAR(paint.g, 1, 0.01f);
 }
 
 TEST_F(TweenTest, BeginsWhereTheObjectIsAfterTheDelay)
