@@ -43,7 +43,7 @@ struct Operation
     void* object;
     const std::type_info* const* takes;  // the type of each argument, then null
     void (*call)(void* object, Arguments arguments);
-    std::shared_ptr<void> (*readArgument)(Description& description);  // null unless it takes exactly one
+    std::shared_ptr<void> (*readArgument)(Description& description);  // null unless it takes one that data can hold
     std::shared_ptr<void> (*copyArgument)(const std::shared_ptr<void>& argument, const Twins& twins);
 };
 
@@ -80,11 +80,6 @@ public:
 
 // How each type is described. One more function of this name teaches data another type.
 
-template <class T> void Describe(Description&, T&)
-{
-    static_assert(sizeof(T) == 0, "data cannot hold this type until it describes itself");
-}
-
 template <class T>
 requires requires(Description& description, T& value) { description.Visit(value); }
 void Describe(Description& description, T& value) { description.Visit(value); }
@@ -114,8 +109,15 @@ void Describe(Description& description, T& value)
         value = static_cast<T>(number);
 }
 
+template <class T>
+concept Described = requires(Description& description, T& value)
+{
+    Describe(description, value);
+};
+
 template <class T> void DescribeAs(Description& description, void* value)
 {
+    static_assert(Described<T>, "data cannot hold this type until it describes itself");
     Describe(description, *static_cast<T*>(value));
 }
 
@@ -336,7 +338,7 @@ template <auto operation, class T> Operation OperationOf(std::string_view name, 
             const auto call = [&](const auto&... taken) { (static_cast<T*>(object)->*operation)(taken...); };
             CallWith<std::remove_cvref_t<Taken>...>(arguments, call);
         };
-        if constexpr (sizeof...(Taken) == 1)
+        if constexpr (sizeof...(Taken) == 1 && (Described<std::remove_cvref_t<Taken>> && ...))
         {
             described.readArgument = ReadArgument<std::remove_cvref_t<Taken>...>;
             described.copyArgument = CopyArgument<std::remove_cvref_t<Taken>...>;

@@ -43,6 +43,7 @@ template <class T> void Describe(Description& description, Ref<T>& reference)
 }
 
 /// [{"object": "Cooldowns", "call": "CooldownManager.StartCooldown", "with": "fishing"}]
+/// These calls come after those of the object's template.
 template <class... Values> void Describe(Description& description, Event<Values...>& event)
 {
     const auto read = [](Description& description, void* event)

@@ -2,14 +2,25 @@
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
+/// Data cannot write it down, only pass it on.
+struct Meal
+{
+    std::string name;
+};
+
 struct StallCook : Component
 {
     void Describe(Description& description) override;
     void Praise(const std::string& word) { heard += word + ' '; }
+    void Serve(const Meal& meal) { heard += meal.name + ' '; }
 
     std::string heard;
 };
-DESCRIBE(StallCook) { OPERATION(Praise); }
+DESCRIBE(StallCook)
+{
+    OPERATION(Praise);
+    OPERATION(Serve);
+}
 
 struct Stall : Component
 {
@@ -20,9 +31,10 @@ struct Stall : Component
     Ref<StallCook> cook;
     Ref<Stall> neighbour;
     Event<> onSold;
+    Event<Meal> onOrdered;
     SceneName supplier;
 };
-DESCRIBE(Stall) { FIELDS(price, color, cook, neighbour, onSold, supplier); }
+DESCRIBE(Stall) { FIELDS(price, color, cook, neighbour, onSold, onOrdered, supplier); }
 
 namespace
 {
@@ -59,7 +71,8 @@ TEST_F(SceneFiles, CopiesReferToTheirOwnParts)
     EXPECT_EQ(stall.cook->object->GetParent(), copy);
     EXPECT_EQ(stall.neighbour.Get(), &StallOf("Juice"));
     stall.onSold.Raise();
-    EXPECT_EQ(stall.cook->heard, "good ");
+    stall.onOrdered.Raise({"soto"});
+    EXPECT_EQ(stall.cook->heard, "good soto ");
     EXPECT_EQ(StallOf("Noodles").cook->heard, "");
     EXPECT_EQ(copy->GetPosition(), glm::vec3(0, 0, 5));
 }
