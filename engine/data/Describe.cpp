@@ -178,14 +178,14 @@ class Writer : public Description
 public:
     void VisitField(std::string_view name, void* value, DescribeAt describe) override
     {
-        Part();
+        Separate();
         Write(name);
         json += ':';
         describe(*this, value);
     }
     void VisitItem(std::size_t, void* item, DescribeAt describe) override
     {
-        Part();
+        Separate();
         describe(*this, item);
     }
 
@@ -219,7 +219,7 @@ public:
     std::string json;
 
 private:
-    void Part()
+    void Separate()
     {
         if (json.back() != '{' && json.back() != '[')
             json += ',';

@@ -105,7 +105,7 @@ void Describe(Description& description, T& value)
     (std::make_integer_sequence<int, 128>());
     int number = static_cast<int>(value);
     description.VisitEnumerator(number, names);
-    if (number != static_cast<int>(value))
+    if (number != static_cast<int>(value))  // what is only written may be constant
         value = static_cast<T>(number);
 }
 

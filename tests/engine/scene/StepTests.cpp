@@ -169,6 +169,32 @@ TEST_F(Steps, RoutinesWaitAndEnd)
     EXPECT_FALSE(cooking);
 }
 
+/// Begins once more when the shift is over.
+struct LateCook : Cook
+{
+    void OnDestroyed() override { Start(); }
+};
+
+TEST_F(Steps, RoutinesOfTheLastStepEndWithTheirComponent)
+{
+    Component* cook = World::AddObject("cook")->AddComponent<LateCook>();
+    World::Destroy(cook);
+    Play(1);
+    EXPECT_EQ(Read(), "boil ");
+}
+
+TEST_F(Steps, WhatIsPutIntoAClosedPanelAppearsWithIt)
+{
+    SceneObject* panel = World::AddObject("panel");
+    panel->SetLocalScale({0, 0, 0});
+    SceneObject* picture = World::AddObject("picture");
+    picture->SetPosition({1, 2, 3});
+    picture->SetParent(panel);
+    panel->SetLocalScale({1, 1, 1});
+    EXPECT_EQ(picture->GetPosition(), glm::vec3(0));
+    EXPECT_EQ(picture->GetWorldScale(), glm::vec3(1));
+}
+
 TEST_F(Steps, RoutinesEndWithTheirObject)
 {
     Cook* cook = World::AddObject("cook")->AddComponent<Cook>();
