@@ -25,7 +25,9 @@ DESCRIBE(StallCook)
 struct Stall : Component
 {
     void Describe(Description& description) override;
+    void OnCreated() override { radio = World::FindObject("Radio"); }
 
+    Ref<SceneObject> radio;
     int price = 0;
     Color color;
     Ref<StallCook> cook;
@@ -60,6 +62,13 @@ TEST_F(SceneFiles, SayWhatDiffersFromTheTemplate)
     EXPECT_TRUE(World::FindObject("Noodles/Cook/Hat"));
     EXPECT_FALSE(World::FindObject("Sign")->IsActive());
     EXPECT_NEAR(World::FindObject("Noodles/Cook")->GetPosition().x, 2, 1e-5f);  // a metre before the stall
+}
+
+TEST_F(SceneFiles, EverybodyIsThereWhenTheFirstIsCreated)
+{
+    LoadScene("Yard");
+    EXPECT_EQ(StallOf("Noodles").radio.Get(), World::FindObject("Radio"));  // the last of the file
+    EXPECT_TRUE(StallOf("Noodles").radio);
 }
 
 TEST_F(SceneFiles, CopiesReferToTheirOwnParts)
