@@ -50,7 +50,7 @@ void Floor::UpdateSome()
 struct Floor::Task
 {
     glm::ivec2 tile;
-    std::vector<Solid> solids;
+    std::vector<SceneryPiece> scenery;
     BakedTile baked = {};
 };
 
@@ -62,7 +62,7 @@ void Floor::Bake(std::size_t count)
     for (; count > 0; --count)
     {
         const auto [x, z] = outdated.extract(outdated.begin()).value();
-        tasks.push_back({{x, z}, GetSolids(measures.GetTileBounds({x, z}))});
+        tasks.push_back({{x, z}, GetScenery(measures.GetTileBounds({x, z}))});
     }
     Bake(tasks);
     for (Task& task : tasks)
@@ -78,7 +78,7 @@ void Floor::Bake(std::vector<Task>& tasks) const
     const auto bake = [&]
     {
         for (std::size_t i = next++; i < tasks.size(); i = next++)
-            tasks[i].baked = BakeTile(measures, tasks[i].tile, tasks[i].solids);
+            tasks[i].baked = BakeTile(measures, tasks[i].tile, tasks[i].scenery);
     };
     constexpr std::size_t few = 8;
     const std::size_t cores = std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size() / few);
@@ -88,13 +88,16 @@ void Floor::Bake(std::vector<Task>& tasks) const
     bake();
 }
 
-std::vector<Solid> Floor::GetSolids(const Bounds& bounds) const
+std::vector<SceneryPiece> Floor::GetScenery(const Bounds& bounds) const
 {
-    std::vector<Solid> solids;
+    std::vector<SceneryPiece> scenery;
     for (const Collider* collider : Scenery::GetWithin(bounds))
     {
-        solids.push_back({{}, !measures.furniture.Has(collider->object->layer)});
-        collider->AddTriangles(solids.back().corners);
+        const Bounds whole = collider->GetBounds();
+        SceneryPiece& piece = scenery.emplace_back();
+        piece.isGround = !measures.furniture.Has(collider->object->layer);
+        piece.isHigh = whole.high.y - whole.low.y > measures.walkerHeight;
+        collider->AddTriangles(piece.corners, bounds);
     }
-    return solids;
+    return scenery;
 }

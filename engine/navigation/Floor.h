@@ -23,7 +23,7 @@ private:
     void NoticeChange(const Bounds& where);
     void Bake(std::size_t count);
     void Bake(std::vector<Task>& tasks) const;
-    std::vector<Solid> GetSolids(const Bounds& bounds) const;
+    std::vector<SceneryPiece> GetScenery(const Bounds& bounds) const;
 
     std::set<std::pair<int, int>> outdated;  // tiles
     bool isSceneNew = true;

@@ -21,27 +21,21 @@ using Contours = std::unique_ptr<rcContourSet, FreeWith<rcFreeContourSet>>;
 using Polygons = std::unique_ptr<rcPolyMesh, FreeWith<rcFreePolyMesh>>;
 
 /// Parts the triangles that one can stand on from all others. Those that do not reach the tile are left out.
-void Sort(const Solid& solid, const FloorMeasures& measures, const Bounds& bounds, std::vector<vec3>& ground,
+void Sort(const SceneryPiece& piece, const FloorMeasures& measures, const Bounds& bounds, std::vector<vec3>& ground,
           std::vector<vec3>& obstacles)
 {
     const float flattest = std::cos(glm::radians(measures.steepestSlope));
-    for (std::size_t i = 0; i < solid.corners.size(); i += 3)
+    for (std::size_t i = 0; i < piece.corners.size(); i += 3)
     {
-        const vec3 a = solid.corners[i], b = solid.corners[i + 1], c = solid.corners[i + 2];
+        const vec3 a = piece.corners[i], b = piece.corners[i + 1], c = piece.corners[i + 2];
         const vec3 low = glm::min(a, glm::min(b, c)), high = glm::max(a, glm::max(b, c));
         if (glm::any(glm::greaterThan(low, bounds.high)) || glm::any(glm::lessThan(high, bounds.low)))
             continue;
         const vec3 outwards = glm::cross(b - a, c - a);
         const bool isFlat = outwards.y > flattest * glm::length(outwards);
-        auto& list = solid.isGround && isFlat ? ground : obstacles;
+        auto& list = piece.isGround && isFlat ? ground : obstacles;
         list.insert(list.end(), {a, b, c});
     }
-}
-
-bool IsAsHighAsPeople(const Solid& solid, const FloorMeasures& measures)
-{
-    const auto [low, high] = std::ranges::minmax_element(solid.corners, {}, &vec3::y);
-    return low != high && high->y - low->y > measures.walkerHeight;
 }
 
 Polygons MakePolygons(const FloorMeasures& measures, SolidColumns& columns)
@@ -68,20 +62,20 @@ Polygons MakePolygons(const FloorMeasures& measures, SolidColumns& columns)
 }
 }  // namespace
 
-BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<Solid>& solids)
+BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<SceneryPiece>& scenery)
 {
     BakedTile baked;
     std::vector<vec3> obstacles;
     const Bounds bounds = measures.GetTileBounds(tile);
-    for (const Solid& solid : solids)
-        Sort(solid, measures, bounds, baked.ground, obstacles);
+    for (const SceneryPiece& piece : scenery)
+        Sort(piece, measures, bounds, baked.ground, obstacles);
 
     SolidColumns columns(measures, bounds);
     columns.AddGround(baked.ground);
     columns.AddObstacles(obstacles);
-    for (const Solid& solid : solids)
-        if (IsAsHighAsPeople(solid, measures))
-            columns.Fill(solid.corners);
+    for (const SceneryPiece& piece : scenery)
+        if (piece.isHigh)
+            columns.Fill(piece.corners);
 
     const Polygons polygons = MakePolygons(measures, columns);
     if (polygons->npolys == 0)

@@ -4,11 +4,12 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
-/// Something that stands still.
-struct Solid
+/// Something that stands still, as far as it reaches into a tile.
+struct SceneryPiece
 {
     std::vector<glm::vec3> corners;  // three a triangle, clockwise seen from outside
     bool isGround = false;           // people may walk on it, not only around
+    bool isHigh = false;             // as people, so that there may be room inside
 };
 
 /// A square of the floor, ready for the mesh.
@@ -20,4 +21,4 @@ struct BakedTile
 };
 
 /// Finds out where one can walk on that tile.
-BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<Solid>& solids);
+BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<SceneryPiece>& scenery);

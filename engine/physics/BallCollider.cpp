@@ -24,7 +24,7 @@ Collider::Form BallCollider::MakeForm(glm::vec3 scale, bool) const
     return {std::make_unique<btSphereShape>(std::max(radius * size, 0.001f)), middle};
 }
 
-void BallCollider::AddTriangles(std::vector<glm::vec3>& corners) const
+void BallCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds&) const
 {
     AddRoundSurface(corners, *object, middle, radius);
 }

@@ -7,7 +7,7 @@ class BallCollider : public Collider
 public:
     void Describe(Description& description) override;
     void SetRadius(float newRadius);
-    void AddTriangles(std::vector<glm::vec3>& corners) const override;
+    void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const override;
 
 private:
     Form MakeForm(glm::vec3 scale, bool isConvex) const override;

@@ -23,7 +23,7 @@ Collider::Form BoxCollider::MakeForm(glm::vec3 scale, bool) const
     return {std::make_unique<btBoxShape>(btVector3(half.x, half.y, half.z)), middle};
 }
 
-void BoxCollider::AddTriangles(std::vector<glm::vec3>& corners) const
+void BoxCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds&) const
 {
     for (int axis = 0; axis < 3; ++axis)
         for (const float side : {-0.5f, 0.5f})

@@ -34,7 +34,7 @@ Collider::Form CapsuleCollider::MakeForm(glm::vec3 scale, bool) const
     return {std::make_unique<btCapsuleShape>(across, straightHeight), middle};
 }
 
-void CapsuleCollider::AddTriangles(std::vector<glm::vec3>& corners) const
+void CapsuleCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds&) const
 {
     AddRoundSurface(corners, *object, middle, radius, std::max(height - 2 * radius, 0.0f));
 }

@@ -10,7 +10,7 @@ public:
     float GetHeight() const { return height; }
     void SetHeight(float newHeight);  // its middle stays where it is
     void SetRadius(float newRadius);
-    void AddTriangles(std::vector<glm::vec3>& corners) const override;
+    void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const override;
 
 private:
     Form MakeForm(glm::vec3 scale, bool isConvex) const override;

@@ -30,8 +30,9 @@ public:
     Bounds GetBounds() const;
     glm::vec3 GetClosestPoint(glm::vec3 point) const;  // the point itself if it is inside
 
-    /// Its surface in the world, three corners a triangle: for navigation.
-    virtual void AddTriangles(std::vector<glm::vec3>& corners) const = 0;
+    /// Its surface in the world, three corners a triangle: for navigation. What lies outside the bounds may be left
+    /// out.
+    virtual void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const = 0;
 
     /// A shape around its middle, which is a place in the object.
     struct Form

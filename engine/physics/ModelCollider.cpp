@@ -37,21 +37,40 @@ static btVector3 ToBullet(glm::vec3 vector) { return {vector.x, vector.y, vector
 
 namespace
 {
-/// One for all objects that look the same.
+/// One for all objects that look the same. It reads the triangles where the model has them.
 struct SharedTriangles
 {
     explicit SharedTriangles(const Model& model)
     {
-        const auto add = [this](glm::vec3 a, glm::vec3 b, glm::vec3 c)
-        { triangles.addTriangle(ToBullet(a), ToBullet(b), ToBullet(c)); };
-        VisitTriangles(model, add);
+        Add(model.solid[1]);
+        Add(model.glass);
         shape = std::make_unique<btBvhTriangleMeshShape>(&triangles, /*useQuantizedAabbCompression*/ true);
         shape->setMargin(0);
     }
 
-    btTriangleMesh triangles;
+    void Add(const Mesh& mesh)
+    {
+        if (mesh.triangles.empty())
+            return;
+        btIndexedMesh part;
+        part.m_numTriangles = static_cast<int>(mesh.TriangleCount());
+        part.m_triangleIndexBase = reinterpret_cast<const unsigned char*>(mesh.triangles.data());
+        part.m_triangleIndexStride = 3 * sizeof(mesh.triangles[0]);
+        part.m_numVertices = static_cast<int>(mesh.vertices.size());
+        part.m_vertexBase = reinterpret_cast<const unsigned char*>(&mesh.vertices[0].position);
+        part.m_vertexStride = sizeof(Vertex);
+        triangles.addIndexedMesh(part);
+    }
+
+    btTriangleIndexVertexArray triangles;
     std::unique_ptr<btBvhTriangleMeshShape> shape;
 };
+
+SharedTriangles& Share(const Model& model)
+{
+    static auto& shared = *new std::map<const Model*, SharedTriangles>;  // colliders may live until the very end
+    return shared.try_emplace(&model, model).first->second;
+}
 }  // namespace
 
 /// Few corners are enough for what falls.
@@ -86,13 +105,38 @@ Collider::Form ModelCollider::MakeForm(glm::vec3 scale, bool isConvex) const
     }
     if (isConvex)
         return Wrap(*model, scale);
-    static auto& shared = *new std::map<const Model*, SharedTriangles>;  // colliders may live until the very end
-    SharedTriangles& triangles = shared.try_emplace(model, *model).first->second;
-    return {std::make_unique<btScaledBvhTriangleMeshShape>(triangles.shape.get(), ToBullet(scale))};
+    auto shape = std::make_unique<btScaledBvhTriangleMeshShape>(Share(*model).shape.get(), ToBullet(scale));
+    shape->setUserIndex(static_cast<int>(model->solid[1].TriangleCount()));  // the number of the first one of glass
+    return {std::move(shape)};
 }
 
-void ModelCollider::AddTriangles(std::vector<glm::vec3>& corners) const
+void ModelCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const
 {
-    if (const Model* model = FindModel(*object))
-        VisitTriangles(*model, [&](auto... local) { (corners.push_back(object->ToWorld(local)), ...); });
+    struct Visitor : btTriangleCallback
+    {
+        Visitor(std::vector<glm::vec3>& corners, const glm::mat4& place) : corners(corners), place(place) {}
+        void processTriangle(btVector3* local, int, int) override
+        {
+            for (int i = 0; i < 3; ++i)
+                corners.emplace_back(place * glm::vec4(local[i].x(), local[i].y(), local[i].z(), 1));
+        }
+        std::vector<glm::vec3>& corners;
+        const glm::mat4& place;
+    };
+
+    const Model* const model = FindModel(*object);
+    if (!model || model->solid[1].triangles.empty())
+        return;
+    const glm::mat4 toLocal = glm::inverse(object->GetPlace());
+    glm::vec3 low(1e6f), high(-1e6f);
+    for (int corner = 0; corner < 8; ++corner)
+    {
+        const glm::vec3 world(corner & 1 ? within.low.x : within.high.x, corner & 2 ? within.low.y : within.high.y,
+                              corner & 4 ? within.low.z : within.high.z);
+        const glm::vec3 local = toLocal * glm::vec4(world, 1);
+        low = glm::min(low, local);
+        high = glm::max(high, local);
+    }
+    Visitor visitor(corners, object->GetPlace());
+    Share(*model).shape->processAllTriangles(&visitor, ToBullet(low), ToBullet(high));
 }

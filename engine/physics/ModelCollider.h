@@ -8,7 +8,7 @@ class ModelCollider : public Collider
 {
 public:
     void Describe(Description& description) override;
-    void AddTriangles(std::vector<glm::vec3>& corners) const override;
+    void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const override;
 
 protected:
     void OnLateFrame() override;

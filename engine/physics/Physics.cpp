@@ -51,7 +51,8 @@ Hit MakeHit(const btCollisionObject& rigid, const LocalShape* shape, const btVec
     const Body* const body = collider.GetBody();
     Hit hit{&collider, collider.object, body ? body->object : collider.object, FromBullet(point), FromBullet(normal)};
     if (shape && rigid.getCollisionShape()->isConcave())
-        hit.triangle = shape->m_triangleIndex;
+        hit.triangle =
+            shape->m_triangleIndex + (shape->m_shapePart > 0 ? rigid.getCollisionShape()->getUserIndex() : 0);
     return hit;
 }
 

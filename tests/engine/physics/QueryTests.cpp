@@ -102,21 +102,22 @@ TEST_F(QueryTest, ARayIgnoresWhatItBeginsInside)
 TEST_F(QueryTest, AModelTellsItsTriangle)
 {
     SceneObject* table = World::AddObject("table");
-    table->AddComponent<ModelView>()->SetModel("table");
-    auto* collider = table->AddComponent<ModelCollider>();
+    auto* view = table->AddComponent<ModelView>();
+    view->SetModel("table");
+    table->AddComponent<ModelCollider>();
     table->SetPosition({3, 0, 1});
     table->SetAngles({0, 30, 0});
     const std::optional<Hit> hit = Physics::CastRay({3, 5, 1}, {0, -1, 0}, 10);
     ASSERT_TRUE(hit);
     EXPECT_GT(hit->normal.y, 0.99f);
 
-    std::vector<glm::vec3> corners;
-    collider->AddTriangles(corners);
-    ASSERT_LT(hit->triangle * 3u, corners.size());
-    const glm::vec3* const corner = &corners[hit->triangle * 3];
+    const Mesh& mesh = view->GetProp().model->solid[1];
+    ASSERT_LT(hit->triangle, mesh.TriangleCount());
+    const auto corner = [&](int i)
+    { return table->ToWorld(mesh.vertices[mesh.triangles[hit->triangle * 3 + i % 3]].position); };
     const auto side = [&](int i)
     {
-        const glm::vec3 from = corner[i], to = corner[(i + 1) % 3];
+        const glm::vec3 from = corner(i), to = corner(i + 1);
         return glm::cross(to - from, hit->point - from).y;
     };
     EXPECT_TRUE(side(0) >= 0 && side(1) >= 0 && side(2) >= 0);
