@@ -93,11 +93,8 @@ std::vector<SceneryPiece> Floor::GetScenery(const Bounds& bounds) const
     std::vector<SceneryPiece> scenery;
     for (const Collider* collider : Scenery::GetWithin(bounds))
     {
-        const Bounds whole = collider->GetBounds();
-        SceneryPiece& piece = scenery.emplace_back();
-        piece.isGround = !measures.furniture.Has(collider->object->layer);
-        piece.isHigh = whole.high.y - whole.low.y > measures.walkerHeight;
-        collider->AddTriangles(piece.corners, bounds);
+        scenery.push_back({{}, !measures.furniture.Has(collider->object->layer)});
+        collider->AddTriangles(scenery.back().corners, bounds);
     }
     return scenery;
 }

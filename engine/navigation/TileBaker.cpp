@@ -38,6 +38,13 @@ void Sort(const SceneryPiece& piece, const FloorMeasures& measures, const Bounds
     }
 }
 
+/// Else nobody fits inside, hollow or not.
+bool IsAsHighAsPeople(const SceneryPiece& piece, const FloorMeasures& measures)
+{
+    const auto [low, high] = std::ranges::minmax_element(piece.corners, {}, &vec3::y);
+    return low != high && high->y - low->y > measures.walkerHeight;
+}
+
 Polygons MakePolygons(const FloorMeasures& measures, SolidColumns& columns)
 {
     rcContext context(false);
@@ -74,7 +81,7 @@ BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::ve
     columns.AddGround(baked.ground);
     columns.AddObstacles(obstacles);
     for (const SceneryPiece& piece : scenery)
-        if (piece.isHigh)
+        if (IsAsHighAsPeople(piece, measures))
             columns.Fill(piece.corners);
 
     const Polygons polygons = MakePolygons(measures, columns);

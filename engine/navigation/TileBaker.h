@@ -9,7 +9,6 @@ struct SceneryPiece
 {
     std::vector<glm::vec3> corners;  // three a triangle, clockwise seen from outside
     bool isGround = false;           // people may walk on it, not only around
-    bool isHigh = false;             // as people, so that there may be room inside
 };
 
 /// A square of the floor, ready for the mesh.
