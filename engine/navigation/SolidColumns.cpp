@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/glm.hpp>
+#include <utility>
 
 using glm::vec2;
 using glm::vec3;
@@ -34,20 +35,19 @@ void SolidColumns::Fill(const std::vector<vec3>& solid)
     std::ranges::sort(crossings);
 
     rcContext context(false);
-    int depth = 0;
-    for (std::size_t i = 0; i + 1 < crossings.size(); ++i)
+    const int walkerHeight = static_cast<int>(measures.walkerHeight / measures.cellHeight);
+    int column = -1, begin = 0;
+    int depth = 0;  // in solids that overlap
+    for (const Crossing& here : crossings)
     {
-        const Crossing& here = crossings[i];
-        const Crossing& next = crossings[i + 1];
-        depth = std::max(depth + (here.leaves ? -1 : 1), 0);
-        if (next.x != here.x || next.z != here.z)
+        if (here.GetColumn() != std::exchange(column, here.GetColumn()))
             depth = 0;
-        if (depth == 0)
-            continue;
-        const auto toCells = [&](float height)
-        { return static_cast<unsigned short>((height - bounds.low.y) / measures.cellHeight); };
-        rcAddSpan(&context, *heights, here.x, here.z, toCells(here.height), toCells(next.height) + 1, RC_NULL_AREA,
-                  sameHeight);
+        if (!here.Leaves() && depth++ == 0)
+            begin = here.GetHeight();
+        if (!here.Leaves() || depth == 0 || --depth > 0 || here.GetHeight() - begin < walkerHeight)
+            continue;  // nobody fits inside
+        rcAddSpan(&context, *heights, column % heights->width, column / heights->width, begin, here.GetHeight() + 1,
+                  RC_NULL_AREA, sameHeight);
     }
 }
 
@@ -75,6 +75,7 @@ void SolidColumns::FindCrossings(const vec3* triangle, std::vector<Crossing>& cr
             if (shareOfA < 0 || shareOfB < 0 || shareOfC < 0)
                 continue;
             const float height = triangle[0].y * shareOfA + triangle[1].y * shareOfB + triangle[2].y * shareOfC;
-            crossings.push_back({x, z, height, area < 0});
+            crossings.emplace_back(z * heights->width + x,
+                                   static_cast<int>((height - bounds.low.y) / measures.cellHeight), area < 0);
         }
 }

@@ -21,14 +21,18 @@ public:
     rcHeightfield& Get() { return *heights; }
 
 private:
-    /// Where a column enters a solid from below, or leaves it.
-    struct Crossing
+    /// Where a column enters a solid from below, or leaves it. One number, which is quickly sorted.
+    class Crossing
     {
-        int x, z;
-        float height;
-        bool leaves;
-
+    public:
+        Crossing(int column, int height, bool leaves) : order(std::uint64_t(column) << 32 | height << 1 | leaves) {}
+        int GetColumn() const { return static_cast<int>(order >> 32); }
+        std::uint16_t GetHeight() const { return static_cast<std::uint16_t>(order >> 1); }  // in cells
+        bool Leaves() const { return order & 1; }
         auto operator<=>(const Crossing&) const = default;
+
+    private:
+        std::uint64_t order;
     };
 
     void Add(const std::vector<glm::vec3>& corners, unsigned char area);

@@ -3,6 +3,7 @@
 #include "engine/navigation/SolidColumns.h"
 
 #include <algorithm>
+#include <cfloat>
 #include <cmath>
 #include <glm/glm.hpp>
 #include <recastnavigation/DetourNavMesh.h>
@@ -38,11 +39,24 @@ void Sort(const SceneryPiece& piece, const FloorMeasures& measures, const Bounds
     }
 }
 
+/// Below that height nobody can be, so nothing is in the way there.
+float FindLowest(const std::vector<vec3>& ground) { return std::ranges::min_element(ground, {}, &vec3::y)->y; }
+
+void RemoveBelow(float height, std::vector<vec3>& corners)
+{
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < corners.size(); i += 3)
+        if (std::max({corners[i].y, corners[i + 1].y, corners[i + 2].y}) > height)
+            for (std::size_t j = i; j < i + 3; ++j)
+                corners[kept++] = corners[j];
+    corners.resize(kept);
+}
+
 /// Else nobody fits inside, hollow or not.
-bool IsAsHighAsPeople(const SceneryPiece& piece, const FloorMeasures& measures)
+bool CanHoldPeople(const SceneryPiece& piece, float lowest, const FloorMeasures& measures)
 {
     const auto [low, high] = std::ranges::minmax_element(piece.corners, {}, &vec3::y);
-    return low != high && high->y - low->y > measures.walkerHeight;
+    return low != high && high->y - std::max(low->y, lowest) > measures.walkerHeight;
 }
 
 Polygons MakePolygons(const FloorMeasures& measures, SolidColumns& columns)
@@ -67,26 +81,70 @@ Polygons MakePolygons(const FloorMeasures& measures, SolidColumns& columns)
         rcBuildPolyMesh(&context, *contours, DT_VERTS_PER_POLYGON, *polygons);
     return polygons;
 }
+
+std::vector<Bounds> GetBounds(const rcPolyMesh& polygons)
+{
+    const vec3 origin(polygons.bmin[0], polygons.bmin[1], polygons.bmin[2]);
+    const vec3 cell(polygons.cs, polygons.ch, polygons.cs);
+    std::vector<Bounds> all;
+    for (int i = 0; i < polygons.npolys; ++i)
+    {
+        const unsigned short* const corners = &polygons.polys[i * 2 * polygons.nvp];
+        Bounds& bounds = all.emplace_back(Bounds{vec3(FLT_MAX), vec3(-FLT_MAX)});
+        for (int j = 0; j < polygons.nvp && corners[j] != RC_MESH_NULL_IDX; ++j)
+        {
+            const unsigned short* const corner = &polygons.verts[corners[j] * 3];
+            const vec3 place = origin + vec3(corner[0], corner[1], corner[2]) * cell;
+            bounds.low = glm::min(bounds.low, place);
+            bounds.high = glm::max(bounds.high, place);
+        }
+    }
+    return all;
+}
+
+/// Feet are only there. All else that is flat, such as what lies on a counter, would only be in the way of searches.
+std::vector<vec3> FindGroundBelow(const rcPolyMesh& polygons, const FloorMeasures& measures,
+                                  const std::vector<vec3>& ground)
+{
+    const vec3 around(0, measures.stepHeight + measures.cellHeight, 0);
+    const std::vector<Bounds> walkable = GetBounds(polygons);
+    std::vector<vec3> below;
+    for (std::size_t i = 0; i < ground.size(); i += 3)
+    {
+        const vec3 low = glm::min(ground[i], glm::min(ground[i + 1], ground[i + 2])) - around;
+        const vec3 high = glm::max(ground[i], glm::max(ground[i + 1], ground[i + 2])) + around;
+        const auto touches = [&](const Bounds& bounds)
+        { return glm::all(glm::lessThanEqual(low, bounds.high)) && glm::all(glm::greaterThanEqual(high, bounds.low)); };
+        if (std::ranges::any_of(walkable, touches))
+            below.insert(below.end(), &ground[i], &ground[i] + 3);
+    }
+    return below;
+}
 }  // namespace
 
 BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<SceneryPiece>& scenery)
 {
     BakedTile baked;
-    std::vector<vec3> obstacles;
+    std::vector<vec3> ground, obstacles;
     const Bounds bounds = measures.GetTileBounds(tile);
     for (const SceneryPiece& piece : scenery)
-        Sort(piece, measures, bounds, baked.ground, obstacles);
+        Sort(piece, measures, bounds, ground, obstacles);
+    if (ground.empty())
+        return baked;
+    const float lowest = FindLowest(ground);
+    RemoveBelow(lowest, obstacles);
 
     SolidColumns columns(measures, bounds);
-    columns.AddGround(baked.ground);
+    columns.AddGround(ground);
     columns.AddObstacles(obstacles);
     for (const SceneryPiece& piece : scenery)
-        if (IsAsHighAsPeople(piece, measures))
+        if (CanHoldPeople(piece, lowest, measures))
             columns.Fill(piece.corners);
 
     const Polygons polygons = MakePolygons(measures, columns);
     if (polygons->npolys == 0)
         return baked;
+    baked.ground = FindGroundBelow(*polygons, measures, ground);
     dtNavMeshCreateParams made{};
     made.verts = polygons->verts;
     made.vertCount = polygons->nverts;
