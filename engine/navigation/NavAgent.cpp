@@ -99,8 +99,7 @@ void NavAgent::Walk(vec2 chosen, vec2 wanted)
 {
     const float seconds = Time::Delta();
     const bool isHeldUp = glm::length(velocity) < 0.7f * glm::length(wanted);
-    constexpr float patienceLasts = 0.5f;
-    patience = glm::clamp(patience + (isHeldUp ? -seconds : seconds) / patienceLasts, 0.05f, 1.0f);
+    heldUp = glm::clamp(heldUp + (isHeldUp ? seconds : -seconds), 0.0f, LongPatience + 0.5f);
 
     const vec3 change = vec3(chosen.x, 0, chosen.y) - velocity;
     const float most = acceleration * seconds;

@@ -49,9 +49,14 @@ private:
     void TurnTo(glm::vec3 direction);
     void PutObject();
 
+    // Soon it squeezes through, and at last nobody is in its way any more.
+    static constexpr float Patience = 0.5f, LongPatience = 3;  // seconds
+    float GetSlimness() const { return glm::clamp(heldUp / Patience, 0.0f, 0.95f); }
+    bool HasLostPatience() const { return heldUp > LongPatience; }
+
     std::unique_ptr<Route> route;
     std::optional<glm::vec3> destination;
     std::optional<glm::vec3> placed;  // where it has put its object
     glm::vec3 velocity{0};
-    float patience = 1;  // without any, it squeezes through
+    float heldUp = 0;  // seconds, by others
 };

@@ -61,7 +61,7 @@ std::vector<Traffic::Walker> Traffic::GetWalkers()
             continue;
         const vec2 wanted = agent->GetWantedVelocity();
         const bool givesWay = agent->avoidsOthers && wanted != vec2(0);
-        const float radius = agent->radius * agent->patience;
+        const float radius = agent->radius * (1 - agent->GetSlimness());
         walkers.push_back({agent, wanted, {fromAbove(*agent->placed), fromAbove(agent->velocity), radius, givesWay}});
     }
     std::ranges::sort(walkers, {}, [](const Walker& walker) { return walker.seen.position.x; });
@@ -71,7 +71,7 @@ std::vector<Traffic::Walker> Traffic::GetWalkers()
 vec2 Traffic::ChooseVelocity(const std::vector<Walker>& walkers, std::size_t index)
 {
     const Walker& self = walkers[index];
-    if (!self.seen.givesWay)
+    if (!self.seen.givesWay || self.agent->HasLostPatience())
         return self.wanted;
 
     constexpr float sight = 2;

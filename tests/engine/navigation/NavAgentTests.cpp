@@ -151,6 +151,17 @@ TEST_F(Walking, TwoPassEachOtherInANarrowCorridor)
     EXPECT_GT(nearest, 0.35f);
 }
 
+TEST_F(Walking, ArrivesEvenWhereSomebodyStands)
+{
+    AddWalker(3, 0);
+    NavAgent* walker = AddWalker(0, 0);
+    walker->SetDestination({3, FloorHeight, 0});
+    Play(4);
+    EXPECT_FALSE(walker->HasArrived());  // first it waits
+    Play(4);
+    EXPECT_TRUE(walker->HasArrived());
+}
+
 TEST_F(Walking, GivesWayToThoseWithTheSameNumberOrALowerOne)
 {
     struct Case
