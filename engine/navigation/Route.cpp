@@ -43,7 +43,9 @@ void Route::ChooseGoal()
     constexpr float aLittle = 1;
     if (glm::distance(ToVector(corridor.getTarget()), goal.position) < aLittle)
         corridor.moveTargetPosition(&goal.position.x, mesh.GetQuery(), mesh.GetFilter());
-    if (corridor.getLastPoly() != goal.polygon || glm::distance(planned, goal.position) > aLittle)
+    constexpr float there = 0.01f;  // a corner may have kept it from getting there
+    if (corridor.getLastPoly() != goal.polygon || glm::distance(ToVector(corridor.getTarget()), goal.position) > there
+        || glm::distance(planned, goal.position) > aLittle)
         needsPath = true;
 }
 

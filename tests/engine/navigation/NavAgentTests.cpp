@@ -162,6 +162,21 @@ TEST_F(Walking, ArrivesEvenWhereSomebodyStands)
     EXPECT_TRUE(walker->HasArrived());
 }
 
+TEST_F(Walking, ArrivesWhereItWasSentAndNotBefore)
+{
+    for (int i = 0; i < 12; ++i)
+        AddChair(i % 4 * 0.7f - 1, i / 4 * 0.7f - 1);
+    NavAgent* walker = AddWalker(-2, 0);
+    for (int trip = 0; trip < 300; ++trip)
+    {
+        const vec3 destination = Navigation::FindRandom(walker->object->GetPosition(), 1.5f).value();
+        walker->SetDestination(destination);
+        for (int frame = 0; frame < 500 && !walker->HasArrived(); ++frame)
+            PlayFrame();
+        EXPECT_LT(glm::distance(walker->object->GetPosition(), destination), 0.06f) << trip;
+    }
+}
+
 TEST_F(Walking, GivesWayToThoseWithTheSameNumberOrALowerOne)
 {
     struct Case
