@@ -67,16 +67,26 @@ void NavAgent::FindPlace()
         velocity = vec3(0);
         route->PutDown(object->GetPosition());
         if (route->IsOnMesh())
-            PutObject();
+            PutObject(route->GetPosition());
+        isOnStep = false;
     }
     if (IsPlaced() && destination)
         route->SetDestination(*destination);
 }
 
-void NavAgent::PutObject()
+void NavAgent::PutObject(vec3 position)
 {
-    object->SetPosition(route->GetPosition());
+    object->SetPosition(position);
     placed = object->GetPosition();
+}
+
+/// A step is climbed, not jumped.
+vec3 NavAgent::GetNextPlace() const
+{
+    vec3 place = route->GetPosition();
+    const float most = std::max(2.0f, glm::length(velocity)) * Time::Delta();
+    place.y = glm::clamp(place.y, placed->y - most, placed->y + most);
+    return place;
 }
 
 vec2 NavAgent::GetWantedVelocity()
@@ -104,11 +114,12 @@ void NavAgent::Walk(vec2 chosen, vec2 wanted)
     const vec3 change = vec3(chosen.x, 0, chosen.y) - velocity;
     const float most = acceleration * seconds;
     velocity += glm::length(change) > most ? glm::normalize(change) * most : change;
-    if (velocity == vec3(0))
+    if (velocity == vec3(0) && !isOnStep)
         return;
     const vec3 before = *placed;
     route->MoveTo(before + velocity * seconds);
-    PutObject();
+    PutObject(GetNextPlace());
+    isOnStep = placed->y != before.y;
     vec3 moved = (*placed - before) / seconds;
     moved.y = 0;
     if (glm::length(moved) < glm::length(velocity))  // else furniture has been put on it, and it has stepped out

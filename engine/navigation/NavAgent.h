@@ -47,7 +47,8 @@ private:
     glm::vec2 GetWantedVelocity();
     void Walk(glm::vec2 chosenVelocity, glm::vec2 wantedVelocity);
     void TurnTo(glm::vec3 direction);
-    void PutObject();
+    void PutObject(glm::vec3 position);
+    glm::vec3 GetNextPlace() const;
 
     // Soon it squeezes through, and at last nobody is in its way any more.
     static constexpr float Patience = 0.5f, LongPatience = 3;  // seconds
@@ -58,5 +59,6 @@ private:
     std::optional<glm::vec3> destination;
     std::optional<glm::vec3> placed;  // where it has put its object
     glm::vec3 velocity{0};
-    float heldUp = 0;  // seconds, by others
+    bool isOnStep = false;  // going up or down
+    float heldUp = 0;       // seconds, by others
 };
