@@ -12,6 +12,7 @@
 #include "game/npcs/Seat.h"
 
 static constexpr float TalkingDistance = 1.4f;
+static const TweenCourse Gently{.seconds = 0.4f, .ease = EaseType::easeInOutSine};
 
 DESCRIBE(Stroller) { FIELDS(range); }
 
@@ -49,6 +50,8 @@ Routine Stroller::SpendTheBreak()
             SitDown();
             co_await Seconds(Chance::Number(12, 30));
             StandUp();
+            co_await Seconds(Gently.seconds);
+            agent->SetEnabled(true);
         }
     }
 }
@@ -74,16 +77,16 @@ void Stroller::SitDown()
     agent->SetEnabled(false);  // the chair stands where nobody can walk
     view->SetSeatHeight(seat->height);
     animator->Set("IdleType", 2);
-    const TweenCourse gently{.seconds = 0.4f, .ease = EaseType::easeInOutSine};
-    MoveTo(object, seat->object->GetPosition(), gently);
-    TurnTo(object, seat->object->GetRotation(), gently);
+    besideSeat = object->GetPosition();
+    MoveTo(object, seat->object->GetPosition(), Gently);
+    TurnTo(object, seat->object->GetRotation(), Gently);
 }
 
 void Stroller::StandUp()
 {
     state = State::Stands;
     animator->Set("IdleType", 0);
-    agent->SetEnabled(true);
+    MoveTo(object, besideSeat, Gently);
     if (seat)
         seat->Take(nullptr);
     seat = nullptr;

@@ -38,6 +38,7 @@ private:
     State state = State::Stands;
     glm::vec3 home{0};
     Ref<Seat> seat;
+    glm::vec3 besideSeat{0};  // where he gets up again
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
     PersonView* view = nullptr;

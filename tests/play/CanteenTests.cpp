@@ -1,0 +1,61 @@
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/npcs/Stroller.h"
+#include "tests/GameTest.h"
+
+#include <algorithm>
+
+using glm::vec3;
+
+namespace
+{
+using Canteen = GameTest;
+
+/// What stands where somebody is, without what lies on the floor or hangs above.
+std::string FindFurnitureAt(vec3 feet)
+{
+    const Physics::Capsule body{feet + vec3(0, 0.45f, 0), feet + vec3(0, 1, 0), 0.1f};
+    for (const Collider* collider : Physics::FindInCapsule(body, Layers({0, 12})))
+        if (!collider->GetBody())
+            return collider->object->name;
+    return "";
+}
+
+TEST_F(Canteen, PeopleSpendTheirBreakInIt)
+{
+    struct Guest
+    {
+        Stroller* stroller;
+        vec3 place;
+        float heldUp = 0;
+        bool hasSat = false;
+    };
+    LoadScene("Canteen");
+    PlayFrame();
+    std::vector<Guest> guests;
+    for (Stroller* stroller : World::FindAll<Stroller>())
+        guests.push_back({stroller, stroller->object->GetPosition()});
+
+    for (int frame = 0; frame < 150 / Time::PhysicsStep; ++frame)
+    {
+        PlayFrame();
+        for (Guest& guest : guests)
+        {
+            const vec3 place = guest.stroller->object->GetPosition();
+            const float way = glm::distance(std::exchange(guest.place, place), place);
+            const std::string who = guest.stroller->object->name + " after " + std::to_string(frame) + " frames";
+            ASSERT_LT(way, 0.06f) << who;
+            guest.hasSat |= guest.stroller->GetState() == Stroller::State::Sits;
+            if (guest.stroller->GetState() != Stroller::State::Walks)
+                continue;
+            guest.heldUp = way < 0.002f ? guest.heldUp + Time::PhysicsStep : 0;
+            ASSERT_LT(guest.heldUp, 5) << who;
+            ASSERT_EQ(FindFurnitureAt(place), "") << who;
+        }
+    }
+    EXPECT_GT(std::ranges::count(guests, true, &Guest::hasSat), 4);
+    const vec3 ball = World::FindObject("Ball")->GetPosition();
+    EXPECT_LT(std::abs(ball.x) + std::abs(ball.z), 12);
+    EXPECT_NEAR(ball.y, 0.11f, 0.12f);
+}
+}  // namespace
