@@ -32,47 +32,64 @@ void Floor::NoticeChange(const Bounds& where)
             outdated.insert({x, z});
 }
 
+static bool IsAny(glm::ivec2) { return true; }
+
 void Floor::Update()
 {
     Scenery::GetWithin({});  // it tells first what has changed
-    Bake(outdated.size());
+    FinishBaking();
+    BakeAtOnce(TakeOutdated(outdated.size(), IsAny));
 }
 
-void Floor::UpdateSome()
+void Floor::UpdateByAndBy()
 {
-    if (std::exchange(isSceneNew, false))
-        return Update();
-    constexpr std::size_t frames = 8;  // for much at once; a piece of furniture touches fewer tiles
-    Bake((outdated.size() + frames - 1) / frames);
-}
-
-/// A tile that is to be baked anew.
-struct Floor::Task
-{
-    glm::ivec2 tile;
-    std::vector<SceneryPiece> scenery;
-    BakedTile baked = {};
-};
-
-void Floor::Bake(std::size_t count)
-{
-    if (count == 0)
-        return;
-    std::vector<Task> tasks;
-    for (; count > 0; --count)
+    if (isSceneNew)
     {
-        const auto [x, z] = outdated.extract(outdated.begin()).value();
-        tasks.push_back({{x, z}, GetScenery(measures.GetTileBounds({x, z}))});
+        const auto isNeeded = [this](glm::ivec2 tile)
+        {
+            constexpr float soon = 8;  // metres
+            return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon);
+        };
+        if (std::ranges::any_of(baking, isNeeded, &Task::tile))
+            FinishBaking();
+        BakeAtOnce(TakeOutdated(outdated.size(), isNeeded));
+        isSceneNew = !baking.empty() || !outdated.empty();
     }
-    Bake(tasks);
-    for (Task& task : tasks)
-        mesh.SetTile(task.tile, std::move(task.baked));
-    mesh.FindIslands();
-    Traffic::FollowMesh();
+
+    if (!baking.empty() && --framesUntilBaked == 0)
+        FinishBaking();
+    if (!baking.empty() || outdated.empty())
+        return;
+    constexpr std::size_t most = 32;
+    baking = TakeOutdated(most, IsAny);
+    framesUntilBaked = 5;
+    baker = std::jthread(
+        [this]
+        {
+            for (Task& task : baking)
+                task.baked = BakeTile(measures, task.tile, task.scenery);
+        });
+}
+
+Floor::Tasks Floor::TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted)
+{
+    Tasks tasks;
+    for (auto next = outdated.begin(); next != outdated.end() && tasks.size() < most;)
+    {
+        const glm::ivec2 tile(next->first, next->second);
+        if (!isWanted(tile))
+        {
+            ++next;
+            continue;
+        }
+        tasks.push_back({tile, GetScenery(measures.GetTileBounds(tile))});
+        next = outdated.erase(next);
+    }
+    return tasks;
 }
 
 /// Here if they are few; on all cores if the scene is new.
-void Floor::Bake(std::vector<Task>& tasks) const
+void Floor::BakeAtOnce(Tasks tasks)
 {
     std::atomic<std::size_t> next = 0;
     const auto bake = [&]
@@ -86,6 +103,25 @@ void Floor::Bake(std::vector<Task>& tasks) const
     while (threads.size() < cores)
         threads.emplace_back(bake);
     bake();
+    threads.clear();
+    SetTiles(tasks);
+}
+
+void Floor::FinishBaking()
+{
+    if (baker.joinable())
+        baker.join();
+    SetTiles(baking);
+}
+
+void Floor::SetTiles(Tasks& tasks)
+{
+    if (tasks.empty())
+        return;
+    for (Task& task : std::exchange(tasks, {}))
+        mesh.SetTile(task.tile, std::move(task.baked));
+    mesh.FindIslands();
+    Traffic::FollowMesh();
 }
 
 std::vector<SceneryPiece> Floor::GetScenery(const Bounds& bounds) const

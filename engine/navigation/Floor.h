@@ -2,7 +2,9 @@
 #include "engine/base/Entity.h"
 #include "engine/navigation/NavMesh.h"
 
+#include <functional>
 #include <set>
+#include <thread>
 
 /// Keeps the mesh like the scenery. What has changed there outdates the tiles it touches.
 class Floor : public Entity
@@ -10,21 +12,34 @@ class Floor : public Entity
 public:
     Floor();
 
-    void Update();
-    void UpdateSome();  // no more than a frame has time for, unless the scene is new
+    void Update();         // all at once
+    void UpdateByAndBy();  // while the game goes on; but nobody waits for the floor of a new scene
 
     const FloorMeasures& measures = FloorMeasures::Get();
     NavMesh mesh{measures};
 
 private:
-    struct Task;
+    /// A tile that is to be baked anew.
+    struct Task
+    {
+        glm::ivec2 tile;
+        std::vector<SceneryPiece> scenery;
+        BakedTile baked = {};
+    };
+    using Tasks = std::vector<Task>;
 
     void NoticeScene() { isSceneNew = true; }
     void NoticeChange(const Bounds& where);
-    void Bake(std::size_t count);
-    void Bake(std::vector<Task>& tasks) const;
     std::vector<SceneryPiece> GetScenery(const Bounds& bounds) const;
+    Tasks TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted);
+    void BakeAtOnce(Tasks tasks);
+    void FinishBaking();
+    void SetTiles(Tasks& tasks);
 
     std::set<std::pair<int, int>> outdated;  // tiles
-    bool isSceneNew = true;
+    bool isSceneNew = true;                  // some of its tiles have never been baked
+
+    Tasks baking;              // beside the game
+    int framesUntilBaked = 0;  // always as many, however fast it goes: so each run is the same
+    std::jthread baker;
 };

@@ -64,10 +64,12 @@ void NavMesh::SetTile(glm::ivec2 tile, BakedTile baked)
     if (const dtTileRef old = mesh.getTileRefAt(tile.x, tile.y, 0))
         mesh.removeTile(old, nullptr, nullptr);
     dtTileRef added = 0;
-    if (baked.polygons && dtStatusFailed(mesh.addTile(baked.polygons, baked.size, DT_TILE_FREE_DATA, 0, &added)))
-        dtFree(baked.polygons);
-    if (added)
-        ground[mesh.decodePolyIdTile(added)] = std::move(baked.ground);
+    if (baked.polygons)
+        mesh.addTile(baked.polygons.get(), baked.size, DT_TILE_FREE_DATA, 0, &added);
+    if (!added)
+        return;
+    baked.polygons.release();  // the mesh frees them
+    ground[mesh.decodePolyIdTile(added)] = std::move(baked.ground);
 }
 
 template <class Visitor> void NavMesh::VisitPolygons(const Visitor& visit) const

@@ -27,7 +27,7 @@ void Navigation::GoOn()
 {
     if (!sceneFloor)
         return;
-    sceneFloor->UpdateSome();
+    sceneFloor->UpdateByAndBy();
     Traffic::GoOn();
 }
 

@@ -122,6 +122,8 @@ std::vector<vec3> FindGroundBelow(const rcPolyMesh& polygons, const FloorMeasure
 }
 }  // namespace
 
+void BakedTile::Free::operator()(unsigned char* polygons) const { dtFree(polygons); }
+
 BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<SceneryPiece>& scenery)
 {
     BakedTile baked;
@@ -163,6 +165,8 @@ BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::ve
     made.cs = measures.cellSize;
     made.ch = measures.cellHeight;
     made.buildBvTree = true;
-    dtCreateNavMeshData(&made, &baked.polygons, &baked.size);
+    unsigned char* data = nullptr;
+    dtCreateNavMeshData(&made, &data, &baked.size);
+    baked.polygons.reset(data);
     return baked;
 }

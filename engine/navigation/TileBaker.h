@@ -2,6 +2,7 @@
 #include "engine/navigation/FloorMeasures.h"
 
 #include <glm/vec3.hpp>
+#include <memory>
 #include <vector>
 
 /// Something that stands still, as far as it reaches into a tile.
@@ -14,7 +15,11 @@ struct SceneryPiece
 /// A square of the floor, ready for the mesh.
 struct BakedTile
 {
-    unsigned char* polygons = nullptr;  // the mesh takes them over; null where nobody can walk
+    struct Free
+    {
+        void operator()(unsigned char* polygons) const;
+    };
+    std::unique_ptr<unsigned char, Free> polygons;  // null where nobody can walk
     int size = 0;
     std::vector<glm::vec3> ground;  // where feet stand, three corners a triangle
 };

@@ -11,6 +11,17 @@
 using glm::vec2;
 using glm::vec3;
 
+bool Traffic::IsAnybodyNear(const Bounds& bounds, float distance)
+{
+    const auto isNear = [&](const NavAgent* agent)
+    {
+        const vec3 place = agent->object->GetPosition();
+        const vec3 beside = place - glm::clamp(place, bounds.low, bounds.high);
+        return std::max(std::abs(beside.x), std::abs(beside.z)) < distance;
+    };
+    return std::ranges::any_of(agents, isNear);
+}
+
 void Traffic::FollowMesh()
 {
     for (NavAgent* agent : agents)

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/navigation/Avoidance.h"
+#include "engine/physics/Bounds.h"
 
 #include <vector>
 
@@ -13,7 +14,8 @@ public:
     static void Remove(NavAgent& agent) { std::erase(agents, &agent); }
 
     static void GoOn();
-    static void FollowMesh();  // when that has changed
+    static bool IsAnybodyNear(const Bounds& bounds, float distance);  // seen from above
+    static void FollowMesh();                                         // when that has changed
 
 private:
     struct Walker
