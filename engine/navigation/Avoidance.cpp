@@ -111,7 +111,7 @@ vec2 AvoidOthers(const Passer& self, vec2 wanted, std::span<const Passer> others
     // Everybody gives way a little to the left, so that two who meet do not stop in front of each other.
     constexpr float aLittle = 0.05f;
     wanted += vec2(-wanted.y, wanted.x) * aLittle;
-    while (true)
+    for (int attempt = 0; attempt < 100; ++attempt)
     {
         if (const std::optional<vec2> velocity = FindAllowed(borders, wanted))
             return *velocity;
@@ -119,4 +119,5 @@ vec2 AvoidOthers(const Passer& self, vec2 wanted, std::span<const Passer> others
         for (Border& border : borders)
             border.point += vec2(border.direction.y, -border.direction.x) * step;
     }
+    return vec2(0);
 }

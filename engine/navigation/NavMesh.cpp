@@ -148,9 +148,15 @@ int NavMesh::GetIsland(const MeshPoint& point) const
 
 MeshPoint NavMesh::FindNearest(vec3 to, float within, int island) const
 {
+    // Only where the mesh can be, for each tile costs time, there or not.
+    const float end = measures.reach + measures.GetTileSize();
+    const vec3 low = glm::max(to - within, vec3(-end, to.y - within, -end));
+    const vec3 high = glm::min(to + within, vec3(end, to.y + within, end));
+    const vec3 middle = (low + high) * 0.5f, half = (high - low) * 0.5f;
+    if (!(half.x >= 0 && half.z >= 0))
+        return {};
     NearestPoint nearest(query, to, within, island);
-    const vec3 reach(within);
-    query.queryPolygons(&to.x, &reach.x, &filter, &nearest);
+    query.queryPolygons(&middle.x, &half.x, &filter, &nearest);
     return nearest.point;
 }
 

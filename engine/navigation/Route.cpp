@@ -36,8 +36,11 @@ void Route::SetDestination(vec3 newDestination)
 void Route::ChooseGoal()
 {
     goal = {};
-    for (float within = 1; !goal && within < 1000; within *= 4)
+    for (float within = 1; !goal && within < 1e6f; within *= 4)
         goal = mesh.FindNearest(destination, within, mesh.GetIsland(GetPoint()));
+    needsPath = needsPath && goal;
+    if (!goal)
+        return;
 
     // Whoever is followed mostly moves a little, and the end of the path can move with him.
     constexpr float aLittle = 1;
@@ -52,9 +55,11 @@ void Route::ChooseGoal()
 void Route::FindPath()
 {
     const std::vector<dtPolyRef> path = mesh.FindPath(GetPoint(), goal);
+    needsPath = false;
+    if (path.empty())
+        return;
     corridor.setCorridor(&goal.position.x, path.data(), static_cast<int>(path.size()));
     planned = goal.position;
-    needsPath = false;
 }
 
 void Route::FollowMesh()

@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 
+#include <cmath>
 #include <utility>
 
 DESCRIBE(Body)
@@ -75,9 +76,18 @@ glm::vec3 Body::GetVelocityAt(glm::vec3 point) const
     return velocity + glm::cross(spin, point - MiddleOf(*object, lump.get()));
 }
 
+/// Else Bullet would lose the body for ever.
+static bool IsPossible(glm::vec3 velocity, const SceneObject& object)
+{
+    const bool isPossible = std::isfinite(velocity.x + velocity.y + velocity.z);
+    if (!isPossible)
+        LogWarning("{} cannot move at a speed that is no number, so it keeps its own", object.name);
+    return isPossible;
+}
+
 void Body::SetVelocity(glm::vec3 newVelocity)
 {
-    if (isKinematic)
+    if (isKinematic || !IsPossible(newVelocity, *object))
         return;
     velocity = newVelocity;
     WakeUp();
@@ -85,7 +95,7 @@ void Body::SetVelocity(glm::vec3 newVelocity)
 
 void Body::SetSpin(glm::vec3 newSpin)
 {
-    if (isKinematic)
+    if (isKinematic || !IsPossible(newSpin, *object))
         return;
     spin = newSpin;
     WakeUp();

@@ -1,5 +1,6 @@
 #include "engine/physics/PhysicsWorld.h"
 
+#include "engine/base/Log.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BulletWorld.h"
 #include "engine/physics/Collider.h"
@@ -7,6 +8,7 @@
 #include "engine/physics/Scenery.h"
 
 #include <algorithm>
+#include <cmath>
 #include <unordered_map>
 #include <utility>
 
@@ -34,6 +36,17 @@ btTransform PlaceInBody(const Collider& collider, const Body& body, glm::vec3 lo
         rotation = part->GetLocalRotation() * rotation;
     }
     return btTransform(ToBullet(rotation), ToBullet(body.object->GetWorldScale() * local));
+}
+
+/// One thing that is nowhere would make Bullet lose all others.
+bool IsSomewhere(const btCollisionShape& shape, const btTransform& place, const SceneObject& object)
+{
+    btVector3 low, high;
+    shape.getAabb(place, low, high);
+    const bool isSomewhere = std::isfinite((high - low).length2()) && std::isfinite(low.length2());
+    if (!isSomewhere)
+        LogWarning("{} has a place or a size that is no number, so nothing can touch it there", object.name);
+    return isSomewhere;
 }
 
 void NoteScenery(const Lump& lump)
@@ -208,7 +221,11 @@ void PhysicsWorld::TakeOut(Collider& collider)
 void PhysicsWorld::Make(Collider& collider)
 {
     Collider::Form form = collider.MakeForm(collider.scale, collider.isTrigger);
+    const btTransform place = PlaceInWorld(*collider.object, form.middle);
     if (!form.shape)
+        return;
+    collider.isOutdated = !IsSomewhere(*form.shape, place, *collider.object);  // then with its next move
+    if (collider.isOutdated)
         return;
     collider.lump = std::make_unique<Lump>();
     Lump& lump = *collider.lump;
@@ -218,7 +235,7 @@ void PhysicsWorld::Make(Collider& collider)
     lump.movedIn = stepNumber;
     lump.middle = ToBullet(form.middle);
     lump.shapes.push_back(std::move(form.shape));
-    lump.MakeRigid(0, PlaceInWorld(*collider.object, form.middle));
+    lump.MakeRigid(0, place);
     lump.rigid->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT
                                   | (lump.isTrigger ? btCollisionObject::CF_NO_CONTACT_RESPONSE : 0));
     lump.rigid->setActivationState(ISLAND_SLEEPING);
@@ -234,7 +251,7 @@ void PhysicsWorld::Move(Collider& collider)
     Lump& lump = *collider.lump;
     btRigidBody& rigid = *lump.rigid;
     const btTransform place = PlaceInWorld(*collider.object, FromBullet(lump.middle));
-    if (place == rigid.getWorldTransform())
+    if (place == rigid.getWorldTransform() || !IsSomewhere(*lump.shapes[0], place, *collider.object))
         return;
 
     Meetings::WakeTouching(collider);
@@ -274,6 +291,8 @@ void PhysicsWorld::TakeUp(Body& body)
         return;
     Lump& lump = *body.lump;
     const btTransform place = GetPlace(body, lump.middle);
+    if (!IsSomewhere(*lump.shapes.back(), place, *body.object))
+        return Show(body, lump.rigid->getWorldTransform());
     lump.rigid->setWorldTransform(place);
     lump.rigid->setInterpolationWorldTransform(place);
     lump.rigid->activate(true);
@@ -307,7 +326,11 @@ void PhysicsWorld::Make(Body& body)
         shapePlaces.push_back(PlaceInBody(*collider, body, form.middle));
     }
     lump->JoinShapes(shapePlaces);
-    lump->MakeRigid(body.mass, GetPlace(body, lump->middle));
+    const btTransform place = GetPlace(body, lump->middle);
+    body.isOutdated = !IsSomewhere(*lump->shapes.back(), place, *body.object);  // then with its next move
+    if (body.isOutdated)
+        return Discard(body.lump);
+    lump->MakeRigid(body.mass, place);
     lump->rigid->setSleepingThresholds(0.1f, 0.2f);
     lump->rigid->setRollingFriction(0.002f);  // else a ball would roll for ever
     BulletWorld::Get().addRigidBody(lump->rigid.get(), static_cast<int>(lump->layers), static_cast<int>(lump->meets));

@@ -78,6 +78,13 @@ TEST_F(Walking, ApproachesWhatCannotBeReached)
     EXPECT_TRUE(walker->HasArrived());
     EXPECT_LT(glm::distance(walker->object->GetPosition(), vec3(2.65f, FloorHeight, 2)), 0.1f);
     EXPECT_FALSE(Navigation::GetPathLength({0, FloorHeight, 0}, {5, FloorHeight, 2}));
+
+    walker->SetDestination({0, -5000, 300});
+    Play(6);
+    EXPECT_NEAR(walker->object->GetPosition().z, 5.7f, 0.1f);
+    walker->SetDestination(vec3(std::nanf("")));
+    PlayFrame();
+    EXPECT_NEAR(walker->object->GetPosition().z, 5.7f, 0.1f);
 }
 
 TEST_F(Walking, SwitchedOffLetsOthersMoveItAndSwitchedOnStepsBackOntoTheFloor)

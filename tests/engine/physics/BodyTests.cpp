@@ -4,6 +4,8 @@
 #include "engine/physics/Physics.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
+#include <cmath>
+
 namespace
 {
 class BodyTest : public PhysicsTest
@@ -138,6 +140,27 @@ TEST_F(BodyTest, APlatformTakesAlongWhatStandsOnIt)
         EXPECT_NEAR(glm::length(platform->GetComponent<Body>()->GetVelocity()), 2 * std::abs(std::sin(6.0f)), 0.03f);
         Loop::EndRun();
     }
+}
+
+TEST_F(BodyTest, WhatIsPutNowhereDisturbsNobodyAndCanComeBack)
+{
+    const float nan = std::nanf("");
+    AddFloor();
+    Body* ball = AddBall({0, 1, 0});
+    Body* thrown = AddBall({2, 1, 0});
+    SceneObject* box = AddBox("box", {nan, 0, 0});
+    Body* lost = AddBall({0, nan, 0});
+    Play(0.1f);
+    ball->object->SetPosition({0, nan, 0});
+    thrown->SetVelocity({nan, 0, 0});
+    Play(2);
+    for (const Body* body : {ball, thrown})
+        EXPECT_NEAR(body->object->GetPosition().y, 0.12f, 0.01f);
+
+    box->SetPosition({5, 0.5f, 0});
+    lost->object->SetPosition({5, 2, 0});
+    Play(2);
+    EXPECT_NEAR(lost->object->GetPosition().y, 1.12f, 0.01f);
 }
 
 struct Witness : Component, CollisionListener
