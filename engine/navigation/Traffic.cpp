@@ -2,6 +2,9 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Route.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Walker.h"
 #include "engine/time/Time.h"
 
 #include <algorithm>
@@ -37,12 +40,13 @@ void Traffic::GoOn()
             agent->FindPlace();
     FindPaths();
 
-    const std::vector<Walker> walkers = GetWalkers();
+    const std::vector<Pedestrian> pedestrians = GetPedestrians();
     std::vector<vec2> velocities;
-    for (std::size_t i = 0; i < walkers.size(); ++i)
-        velocities.push_back(ChooseVelocity(walkers, i));
-    for (std::size_t i = 0; i < walkers.size(); ++i)
-        walkers[i].agent->Walk(velocities[i], walkers[i].wanted);
+    for (std::size_t i = 0; i < pedestrians.size(); ++i)
+        velocities.push_back(ChooseVelocity(pedestrians, i));
+    for (std::size_t i = 0; i < pedestrians.size(); ++i)
+        if (NavAgent* agent = pedestrians[i].agent)
+            agent->Walk(velocities[i], pedestrians[i].wanted);
 }
 
 /// They take turns, however many ask at once.
@@ -61,11 +65,12 @@ void Traffic::FindPaths()
     }
 }
 
+static vec2 FromAbove(vec3 place) { return {place.x, place.z}; }
+
 /// From left to right, so that neighbours are not far from each other in the list.
-std::vector<Traffic::Walker> Traffic::GetWalkers()
+std::vector<Traffic::Pedestrian> Traffic::GetPedestrians()
 {
-    const auto fromAbove = [](vec3 place) { return vec2(place.x, place.z); };
-    std::vector<Walker> walkers;
+    std::vector<Pedestrian> pedestrians;
     for (NavAgent* agent : agents)
     {
         if (!agent->IsPlaced() || agent->AwaitsDestruction())
@@ -73,36 +78,49 @@ std::vector<Traffic::Walker> Traffic::GetWalkers()
         const vec2 wanted = agent->GetWantedVelocity();
         const bool givesWay = agent->avoidsOthers && wanted != vec2(0);
         const float radius = agent->radius * (1 - agent->GetSlimness());
-        walkers.push_back({agent, wanted, {fromAbove(*agent->placed), fromAbove(agent->velocity), radius, givesWay}});
+        pedestrians.push_back({agent,
+                               agent->avoidancePriority,
+                               agent->placed->y,
+                               wanted,
+                               {FromAbove(*agent->placed), FromAbove(agent->velocity), radius, givesWay}});
     }
-    std::ranges::sort(walkers, {}, [](const Walker& walker) { return walker.seen.position.x; });
-    return walkers;
+    for (const Walker* walker : Walker::GetRunning())
+    {
+        if (!walker || walker->object->GetComponent<NavAgent>())
+            continue;
+        const Bounds bounds = walker->object->GetComponent<Collider>()->GetBounds();
+        const vec3 velocity = walker->object->GetComponent<Body>()->GetVelocity();
+        const Passer seen{FromAbove(bounds.low + bounds.high) * 0.5f, FromAbove(velocity),
+                          (bounds.high.x - bounds.low.x) / 2, /*givesWay*/ false};
+        pedestrians.push_back({nullptr, /*priority*/ 0, bounds.low.y, vec2(0), seen});
+    }
+    std::ranges::sort(pedestrians, {}, [](const Pedestrian& pedestrian) { return pedestrian.seen.position.x; });
+    return pedestrians;
 }
 
-vec2 Traffic::ChooseVelocity(const std::vector<Walker>& walkers, std::size_t index)
+vec2 Traffic::ChooseVelocity(const std::vector<Pedestrian>& pedestrians, std::size_t index)
 {
-    const Walker& self = walkers[index];
+    const Pedestrian& self = pedestrians[index];
     if (!self.seen.givesWay || self.agent->HasLostPatience())
         return self.wanted;
 
     constexpr float sight = 2;
     constexpr float storey = 1.5f;
     std::vector<Passer> others;
-    const auto look = [&](const Walker& other)
+    const auto look = [&](const Pedestrian& other)
     {
-        const int priority = other.agent->avoidancePriority;
         const bool isNear = glm::distance(other.seen.position, self.seen.position) < sight
-                            && std::abs(other.agent->placed->y - self.agent->placed->y) < storey;
-        if (!isNear || priority > self.agent->avoidancePriority)
+                            && std::abs(other.height - self.height) < storey;
+        if (!isNear || other.priority > self.priority)
             return;
         others.push_back(other.seen);
-        others.back().givesWay = other.seen.givesWay && priority == self.agent->avoidancePriority;
+        others.back().givesWay = other.seen.givesWay && other.priority == self.priority;
     };
-    const auto isInReach = [&](const Walker& other)
+    const auto isInReach = [&](const Pedestrian& other)
     { return std::abs(other.seen.position.x - self.seen.position.x) < sight; };
-    for (std::size_t i = index; i > 0 && isInReach(walkers[i - 1]); --i)
-        look(walkers[i - 1]);
-    for (std::size_t i = index + 1; i < walkers.size() && isInReach(walkers[i]); ++i)
-        look(walkers[i]);
+    for (std::size_t i = index; i > 0 && isInReach(pedestrians[i - 1]); --i)
+        look(pedestrians[i - 1]);
+    for (std::size_t i = index + 1; i < pedestrians.size() && isInReach(pedestrians[i]); ++i)
+        look(pedestrians[i]);
     return AvoidOthers(self.seen, self.wanted, others);
 }

@@ -6,7 +6,7 @@
 
 class NavAgent;
 
-/// All agents that are switched on, as they walk round each other.
+/// All agents that are switched on, as they walk round each other and round whoever walks by himself.
 class Traffic
 {
 public:
@@ -18,16 +18,18 @@ public:
     static void FollowMesh();                                         // when that has changed
 
 private:
-    struct Walker
+    struct Pedestrian
     {
-        NavAgent* agent;
+        NavAgent* agent;  // null for a Walker
+        int priority;
+        float height;
         glm::vec2 wanted;  // velocity
         Passer seen;       // by others
     };
 
     static void FindPaths();
-    static std::vector<Walker> GetWalkers();
-    static glm::vec2 ChooseVelocity(const std::vector<Walker>& walkers, std::size_t index);
+    static std::vector<Pedestrian> GetPedestrians();
+    static glm::vec2 ChooseVelocity(const std::vector<Pedestrian>& pedestrians, std::size_t index);
 
     static inline std::vector<NavAgent*> agents;
     static inline std::size_t lastPlanned = 0;

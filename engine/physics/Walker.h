@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Listed.h"
 
 class Body;
 class CapsuleCollider;
 
 /// Walks where it is told, up slopes and steps, and rides on what moves below it.
 /// Its object needs a Body and an upright CapsuleCollider; it never tips over.
-class Walker : public Component
+class Walker : public Listed<Walker>
 {
 public:
     void Describe(Description& description) override;

@@ -1,5 +1,8 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Walker.h"
 #include "engine/tween/Tween.h"
 #include "tests/engine/navigation/FloorTest.h"
 
@@ -182,6 +185,24 @@ TEST_F(Walking, ArrivesWhereItWasSentAndNotBefore)
             PlayFrame();
         EXPECT_LT(glm::distance(walker->object->GetPosition(), destination), 0.06f) << trip;
     }
+}
+
+TEST_F(Walking, DoesNotPushThePlayerAside)
+{
+    SceneObject* player = World::AddObject("player");
+    player->AddComponent<CapsuleCollider>()->SetRadius(0.25f);
+    player->AddComponent<Body>();
+    player->AddComponent<Walker>();
+    player->SetPosition({0, FloorHeight + 1, 0});
+    Play(0.5f);
+    const vec3 place = player->GetPosition();
+    NavAgent* agent = AddWalker(-2, 0);
+    agent->object->layer = 9;  // a person, not scenery
+    agent->object->AddComponent<CapsuleCollider>()->SetRadius(0.2f);
+    agent->SetDestination({2, FloorHeight, 0});
+    Play(5);
+    EXPECT_TRUE(agent->HasArrived());
+    EXPECT_LT(AwayFromAbove(player->GetPosition(), place), 0.05f);
 }
 
 TEST_F(Walking, GivesWayToThoseWithTheSameNumberOrALowerOne)
