@@ -140,6 +140,7 @@ private:
 
     bool isActiveSelf = true;
     bool isActive = false;
+    bool isRemoved = false;  // its last steps run, and nobody can switch it on any more
     bool isDoomedSelf = false;
     bool isDoomed = false;  // it or a parent is destroyed at the end of the frame
     int scene = 0;          // as Stage counts them; only that of an object without parent matters

@@ -69,7 +69,7 @@ void Stage::UpdateActivity(const std::vector<SceneObject*>& changed)
     {
         const bool isAmongLiving =
             object.parent ? object.parent->isActive : object.scene != 0 && !isLeaving(object.scene);
-        const bool isActiveNow = object.isActiveSelf && isAmongLiving;
+        const bool isActiveNow = object.isActiveSelf && isAmongLiving && !object.isRemoved;
         if (object.isActive == isActiveNow)
             return;
         object.isActive = isActiveNow;
@@ -208,6 +208,7 @@ void Stage::Remove(const std::vector<SceneObject*>& removed)
     for (SceneObject* object : removed)
     {
         object->isActiveSelf = false;
+        object->isRemoved = true;
         object->isDoomedSelf = true;
         UpdateDoom(*object);
     }

@@ -44,6 +44,27 @@ TEST_F(Steps, ComeInTheirOrder)
     EXPECT_EQ(World::FindObject("stand"), nullptr);
 }
 
+/// Switches itself on again whenever it is switched off.
+struct Stubborn : Diarist
+{
+    void OnDisabled() override
+    {
+        Diarist::OnDisabled();
+        object->SetActive(true);
+    }
+};
+
+TEST_F(Steps, EndForGoodWhenTheObjectIsDestroyed)
+{
+    SceneObject* cat = World::AddObject("cat");
+    cat->AddComponent<Stubborn>();
+    PlayFrame();
+    Read();
+    World::Destroy(cat);
+    Play(0.1f);
+    EXPECT_EQ(Read(), "cat disabled\ncat destroyed\n");
+}
+
 TEST_F(Steps, BeginWhenTheObjectIsFirstActive)
 {
     SceneObject* shelf = World::AddObject("shelf");
