@@ -86,11 +86,12 @@ std::vector<Traffic::Pedestrian> Traffic::GetPedestrians()
     }
     for (const Walker* walker : Walker::GetRunning())
     {
-        if (!walker || walker->object->GetComponent<NavAgent>())
+        const auto* const body = walker ? walker->object->GetComponent<Body>() : nullptr;
+        const auto* const collider = walker ? walker->object->GetComponent<Collider>() : nullptr;
+        if (!body || !collider || walker->object->GetComponent<NavAgent>())
             continue;
-        const Bounds bounds = walker->object->GetComponent<Collider>()->GetBounds();
-        const vec3 velocity = walker->object->GetComponent<Body>()->GetVelocity();
-        const Passer seen{FromAbove(bounds.low + bounds.high) * 0.5f, FromAbove(velocity),
+        const Bounds bounds = collider->GetBounds();
+        const Passer seen{FromAbove(bounds.low + bounds.high) * 0.5f, FromAbove(body->GetVelocity()),
                           (bounds.high.x - bounds.low.x) / 2, /*givesWay*/ false};
         pedestrians.push_back({nullptr, /*priority*/ 0, bounds.low.y, vec2(0), seen});
     }

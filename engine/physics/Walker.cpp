@@ -27,7 +27,7 @@ void Walker::OnCreated()
 
 void Walker::Jump(float speed)
 {
-    if (!IsStanding())
+    if (!IsStanding() || !body)
         return;
     isJumping = true;
     body->SetVelocity(body->GetVelocity() + glm::vec3(0, speed, 0));
@@ -133,6 +133,8 @@ float Walker::GetSpeedUpwards(glm::vec3 way) const
 
 void Walker::OnPhysicsStep()
 {
+    if (!body || !capsule)
+        return SetEnabled(false);
     FindGround();
     isJumping = isJumping && body->GetVelocity().y > rideVelocity.y;
     const glm::vec3 way = FindWay();

@@ -35,8 +35,8 @@ private:
     float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
     float GetSpeedUpwards(glm::vec3 way) const;
 
-    Body* body = nullptr;
-    CapsuleCollider* capsule = nullptr;
+    Ref<Body> body;
+    Ref<CapsuleCollider> capsule;
     glm::vec3 wanted{0};
     bool isJumping = false;  // until it comes down again
     float step = 0;          // the height that it still has to climb
