@@ -156,7 +156,12 @@ void TakeWindowEvent(int kind)
     if (kind == SDL_WINDOWEVENT_FOCUS_LOST)
         LoseFocus();
     else if (kind == SDL_WINDOWEVENT_FOCUS_GAINED)
-        devices.hasFocus = true;  // the mouse waits for a click, for the player may have come to move the window
+    {
+        const bool isFirst = std::exchange(devices.hasFocus, true);
+        if (isFirst)  // the game may have asked for the mouse before there was a window
+            SDL_SetRelativeMouseMode(devices.hasMouse ? SDL_TRUE : SDL_FALSE);
+        // later the mouse waits for a click, for the player may have come to move the window
+    }
 }
 
 void TakeNow(const SDL_Event& event)
