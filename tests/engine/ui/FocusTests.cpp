@@ -19,18 +19,16 @@ TEST_F(ScreenFocus, GoesToTheNearestPieceAndStopsAtTheEdge)
 
     const struct
     {
-        SDL_Scancode key;
+        const char* key;
         const char* focus;
-    } steps[] = {{SDL_SCANCODE_RIGHT, "b"}, {SDL_SCANCODE_RIGHT, "c"},   {SDL_SCANCODE_RIGHT, "c"},
-                 {SDL_SCANCODE_DOWN, "f"},  {SDL_SCANCODE_DOWN, "wide"}, {SDL_SCANCODE_DOWN, "wide"},
-                 {SDL_SCANCODE_UP, "e"},    {SDL_SCANCODE_LEFT, "d"},    {SDL_SCANCODE_UP, "a"},
-                 {SDL_SCANCODE_UP, "a"}};
+    } steps[] = {{"Right", "b"},   {"Right", "c"}, {"Right", "c"}, {"Down", "f"}, {"Down", "wide"},
+                 {"Down", "wide"}, {"Up", "e"},    {"Left", "d"},  {"Up", "a"},   {"Up", "a"}};
     for (const auto& step : steps)
     {
-        Press(step.key);
-        EXPECT_EQ(GetFocus(), step.focus) << SDL_GetScancodeName(step.key);
+        player.Press(step.key);
+        EXPECT_EQ(GetFocus(), step.focus) << step.key;
     }
-    Point({570, 740});
+    player.Point({570, 740});
     EXPECT_EQ(GetFocus(), "c");
 }
 
@@ -48,18 +46,18 @@ TEST_F(ScreenFocus, IsOnTheTopmostScreenAndComesBack)
     Add<Button>("yes", {1000, 100}, {200, 84}, question);
     PlayFrame();
     EXPECT_EQ(GetFocus(), "sell");
-    Press(SDL_SCANCODE_RETURN);
+    player.Press("Return");
     EXPECT_EQ(sold, 1);
 
     question->object->SetActive(true);
     PlayFrame();
     EXPECT_EQ(GetFocus(), "no");
-    Press(SDL_SCANCODE_LEFT);
+    player.Press("Left");
     EXPECT_EQ(GetFocus(), "no");
-    Press(SDL_SCANCODE_RIGHT);
+    player.Press("Right");
     EXPECT_EQ(GetFocus(), "yes");
-    Press(SDL_SCANCODE_RETURN);
-    Click({200, 140});
+    player.Press("Return");
+    player.Click({200, 140});
     EXPECT_EQ(sold, 1);
 
     question->object->SetActive(false);
@@ -78,7 +76,7 @@ TEST_F(ScreenFocus, ScrollsListsAlongAndMovesToTheNeighbourOfWhatIsGone)
         Add<Button>("line" + std::to_string(i), {0, 500 - i * 100}, {400, 90}, lines);
     PlayFrame();
     for (int i = 0; i < 4; ++i)
-        Press(SDL_SCANCODE_DOWN);
+        player.Press("Down");
     EXPECT_EQ(GetFocus(), "line4");
     EXPECT_GE(Focus::Get()->object->GetPosition().y, 100);
     EXPECT_LE(Focus::Get()->object->GetPosition().y, 310);
@@ -93,10 +91,7 @@ TEST_F(ScreenFocus, KeysMeantForWalkingDoNotMoveIt)
     canvas->object->SetActive(false);
     Add<Button>("a", {100, 300}, {200, 84});
     Add<Button>("b", {100, 100}, {200, 84});
-    SDL_Event event{.type = SDL_KEYDOWN};
-    event.key.state = SDL_PRESSED;
-    event.key.keysym.scancode = SDL_SCANCODE_DOWN;
-    Input::Take(event);
+    player.Hold("Down");
     Play(1);
     canvas->object->SetActive(true);
     Play(1);

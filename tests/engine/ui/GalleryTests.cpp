@@ -11,13 +11,13 @@ TEST_F(ScreenUse, AGalleryFromDataWorksWhileTheGameStandsStill)
     World::FindObject("Price")->GetComponent<Slider>()->SetValue(0.25f);
     EXPECT_FLOAT_EQ(World::FindObject("Follower")->GetComponent<Bar>()->share, 0.25f);
 
-    Press(SDL_SCANCODE_RETURN);
+    player.Press("Return");
     Play(0.5f);
     EXPECT_EQ(GetFocus(), "No");
-    Press(SDL_SCANCODE_ESCAPE);  // closes the topmost only
+    player.Press("Escape");  // closes the topmost only
     Play(0.5f);
     EXPECT_EQ(GetFocus(), "Ask");
-    Press(SDL_SCANCODE_ESCAPE);
+    player.Press("Escape");
     Play(0.5f);
     EXPECT_EQ(GetFocus(), "none");
 }

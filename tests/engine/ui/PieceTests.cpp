@@ -39,15 +39,15 @@ TEST_F(ScreenPieceUse, ASliderTellsEachRealChange)
     EXPECT_EQ(listener->Read(), "3 4 ");
 
     PlayFrame();
-    Click({324, 130});
+    player.Click({324, 130});
     EXPECT_EQ(listener->Read(), "press 2 ");
-    Drag({324, 130}, {900, 130});
+    player.Drag({324, 130}, {900, 130});
     EXPECT_EQ(listener->Read(), "press 4 ");
-    Press(SDL_SCANCODE_LEFT);
+    player.Press("Left");
     EXPECT_EQ(listener->Read(), "press 3.9 ");
     slider->isInteractive = false;
     PlayFrame();
-    Click({324, 130});
+    player.Click({324, 130});
     EXPECT_EQ(listener->Read(), "");
 }
 
@@ -85,21 +85,21 @@ TEST_F(ScreenPieceUse, AnOpenDropDownKeepsTheFocusUntilAChoiceOrEsc)
     Add<Slider>("other", {100, 20}, {300, 64});
     PlayFrame();
     EXPECT_EQ(GetFocus(), "piece");
-    Press(SDL_SCANCODE_RETURN);
-    Press(SDL_SCANCODE_DOWN);
-    Press(SDL_SCANCODE_DOWN);
-    Point({200, 40});
+    player.Press("Return");
+    player.Press("Down");
+    player.Press("Down");
+    player.Point({200, 40});
     EXPECT_EQ(GetFocus(), "piece");
-    Press(SDL_SCANCODE_ESCAPE);
+    player.Press("Escape");
     EXPECT_EQ(listener->Read(), "press ");
-    Press(SDL_SCANCODE_RETURN);
-    Press(SDL_SCANCODE_DOWN);
-    Press(SDL_SCANCODE_RETURN);
+    player.Press("Return");
+    player.Press("Down");
+    player.Press("Return");
     EXPECT_EQ(listener->Read(), "press press 1 ");
-    Click({200, 130});
-    Click({200, 260});  // the list is above, for there is no room below
+    player.Click({200, 130});
+    player.Click({200, 260});  // the list is above, for there is no room below
     EXPECT_EQ(listener->Read(), "press 0 ");
-    Press(SDL_SCANCODE_DOWN);
+    player.Press("Down");
     EXPECT_EQ(GetFocus(), "other");
 }
 
@@ -111,16 +111,16 @@ TEST_F(ScreenPieceUse, ATextBoxTakesLettersNotBytes)
     box->OnChange.Add(listener, &Listener::Hear<std::string>);
     PlayFrame();
     PlayFrame();
-    Press(SDL_SCANCODE_BACKSPACE);
-    Write("é");
-    Press(SDL_SCANCODE_HOME);
-    Write("<b>");
-    Press(SDL_SCANCODE_DELETE);
-    Write("🍜🍜🍜");
+    player.Press("Backspace");
+    player.Type("é");
+    player.Press("Home");
+    player.Type("<b>");
+    player.Press("Delete");
+    player.Type("🍜🍜🍜");
     EXPECT_EQ(listener->Read(), "Caf Café <b>Café <b>afé <b>🍜🍜afé ");
     std::string submitted;
     box->OnSubmit.Add(listener, [&](const std::string& text) { submitted = text; });
-    Press(SDL_SCANCODE_RETURN);
+    player.Press("Return");
     EXPECT_EQ(submitted, "<b>🍜🍜afé");
 }
 }  // namespace

@@ -52,13 +52,13 @@ TEST_F(ScreenPointers, ADragIsNoClickAndDropsBeforeItEnds)
     AddWatched("bag", {100, 100});
     AddWatched("chest", {400, 100});
     PlayFrame();
-    Click({150, 150});
+    player.Click({150, 150});
     EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
-    Drag({150, 150}, {450, 150});
+    player.Drag({150, 150}, {450, 150});
     EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up chest-drop bag-end ");
-    Drag({150, 150}, {150, 190});  // back where it began
+    player.Drag({150, 150}, {150, 190});  // back where it began
     EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up bag-drop bag-end ");
-    Drag({150, 150}, {155, 150});  // a hand that trembles
+    player.Drag({150, 150}, {155, 150});  // a hand that trembles
     EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
 }
 
@@ -71,20 +71,20 @@ TEST_F(ScreenPointers, DraggingAListDoesNotPressWhatLiesOnIt)
     PlayFrame();
     EXPECT_EQ(list->GetPosition(), glm::vec2(0, 1));
 
-    Point({300, 250});
-    Hold();
-    Point({300, 300});
-    Point({300, 350});
+    player.Point({300, 250});
+    player.Hold("Mouse/Left");
+    player.Point({300, 300});
+    player.Point({300, 350});
     EXPECT_NEAR(line->object->GetPosition().y, 300, 0.1f);
-    LetGo();
+    player.LetGo("Mouse/Left");
     EXPECT_EQ(clicks, 0);
     Play(2);  // it glides on
     EXPECT_EQ(list->GetPosition(), glm::vec2(0, 0));
-    Click({300, 550});  // scrolled away, and cut off
+    player.Click({300, 550});  // scrolled away, and cut off
     EXPECT_EQ(clicks, 0);
     list->SetPosition({0, 1});
     PlayFrame();
-    Click({300, 250});
+    player.Click({300, 250});
     EXPECT_EQ(clicks, 1);
 
     glm::vec2 told(0);
@@ -102,7 +102,7 @@ TEST_F(ScreenPointers, TheTopmostCatchesThemUnlessItLetsThemThrough)
     const auto clicksNow = [&]
     {
         PlayFrame();
-        Click({200, 150});
+        player.Click({200, 150});
         return std::exchange(clicks, 0);
     };
     EXPECT_EQ(clicksNow(), 0);
@@ -140,10 +140,10 @@ TEST_F(ScreenPointers, EachFingerPressesForItself)
     AddWatched("left", {100, 100});
     AddWatched("right", {400, 100});
     PlayFrame();
-    Touch(SDL_FINGERDOWN, 1, {150, 150});
-    Touch(SDL_FINGERDOWN, 2, {450, 150});
-    Touch(SDL_FINGERUP, 1, {150, 150});
-    Touch(SDL_FINGERUP, 2, {700, 150});  // slid off
+    player.Touch(1, {150, 150});
+    player.Touch(2, {450, 150});
+    player.Lift(1, {150, 150});
+    player.Lift(2, {700, 150});  // slid off
     EXPECT_EQ(witness->Read(), "left-down right-down left-up left-click right-begin right-up right-end ");
 }
 }  // namespace

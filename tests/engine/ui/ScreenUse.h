@@ -4,12 +4,10 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
-#include "tests/GameTest.h"
+#include "tests/PlayerHands.h"
 
-#include <SDL.h>
-
-/// A screen on which units are pixels, and hands that use it while the game stands still.
-class ScreenUse : public GameTest
+/// A screen on which units are pixels, and a player who uses it while the game stands still.
+class ScreenUse : public PlayedGame
 {
 protected:
     ScreenUse()
@@ -36,73 +34,7 @@ protected:
         return piece;
     }
 
-    void Point(glm::vec2 pixel)
-    {
-        mouse = {pixel.x, Screens::GetPixels().y - pixel.y};
-        SDL_Event event{.type = SDL_MOUSEMOTION};
-        event.motion.x = mouse.x;
-        event.motion.y = mouse.y;
-        Take(event);
-    }
-    void Hold() { PressMouse(SDL_MOUSEBUTTONDOWN); }
-    void LetGo() { PressMouse(SDL_MOUSEBUTTONUP); }
-    void Click(glm::vec2 pixel)
-    {
-        Point(pixel);
-        Hold();
-        LetGo();
-    }
-    void Drag(glm::vec2 from, glm::vec2 to)
-    {
-        Point(from);
-        Hold();
-        Point((from + to) / 2.0f);
-        Point(to);
-        LetGo();
-    }
-    void Touch(SDL_EventType type, int finger, glm::vec2 pixel)
-    {
-        SDL_Event event{.type = type};
-        event.tfinger.fingerId = finger;
-        event.tfinger.x = pixel.x / Screens::GetPixels().x;
-        event.tfinger.y = 1 - pixel.y / Screens::GetPixels().y;
-        Take(event);
-    }
-    void Press(SDL_Scancode key)
-    {
-        for (const bool isDown : {true, false})
-        {
-            SDL_Event event{.type = isDown ? SDL_KEYDOWN : SDL_KEYUP};
-            event.key.state = isDown ? SDL_PRESSED : SDL_RELEASED;
-            event.key.keysym.scancode = key;
-            Take(event);
-        }
-    }
-    void Write(const char* text)
-    {
-        SDL_Event event{.type = SDL_TEXTINPUT};
-        std::snprintf(event.text.text, sizeof(event.text.text), "%s", text);
-        Take(event);
-    }
-
     std::string GetFocus() const { return Focus::Get() ? Focus::Get()->object->name : "none"; }
 
     Canvas* canvas;
-
-private:
-    void PressMouse(SDL_EventType type)
-    {
-        SDL_Event event{.type = type};
-        event.button.button = SDL_BUTTON_LEFT;
-        event.button.x = mouse.x;
-        event.button.y = mouse.y;
-        Take(event);
-    }
-    void Take(const SDL_Event& event)
-    {
-        Input::Take(event);
-        PlayFrame();
-    }
-
-    glm::ivec2 mouse{0};
 };

@@ -1,0 +1,236 @@
+#include "tests/PlayerHands.h"
+
+#include "engine/input/Controls.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Screens.h"
+#include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/Label.h"
+
+#include <SDL.h>
+
+using glm::vec2;
+using Rect = ScreenPainter::Rect;
+
+namespace
+{
+struct SeenPiece
+{
+    const SceneObject* object = nullptr;
+    Rect rect{};  // on its canvas
+};
+
+bool IsCalled(const Element& element, const std::string& name)
+{
+    const auto* const button = dynamic_cast<const Button*>(&element);
+    const auto* const label = dynamic_cast<const Label*>(&element);
+    return element.object->name == name || (button && button->text == name) || (label && label->text == name);
+}
+
+vec2 ToPixel(vec2 place)
+{
+    const float scale = Screens::GetPixelsPerUnit();
+    return {place.x * scale, Screens::GetPixels().y - place.y * scale};
+}
+
+/// Of several, the one on top.
+SeenPiece FindPiece(const std::string& name)
+{
+    const auto& canvases = Screens::GetCanvases();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        for (auto shown = (*canvas)->GetShown().rbegin(); shown != (*canvas)->GetShown().rend(); ++shown)
+            if (shown->element && shown->element->IsRunning() && IsCalled(*shown->element, name))
+                return {shown->element->object, (*canvas)->GetPlace(*shown)};
+    return {};
+}
+
+/// Where a click finds it. What lies on a button is pressed with the button.
+vec2 PlaceOf(const std::string& name)
+{
+    const auto [object, rect] = FindPiece(name);
+    const vec2 place = ToPixel(rect.Middle());
+    const SceneObject* const front = object ? Screens::FindAt(place) : nullptr;
+    if (!object)
+        ADD_FAILURE() << "The player sees no " << name;
+    else if (front && !front->IsPartOf(*object) && !object->IsPartOf(*front))
+        ADD_FAILURE() << front->name << " covers " << name;
+    return place;
+}
+
+SDL_Event FocusChange(SDL_WindowEventID change)
+{
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = change;
+    return event;
+}
+
+template <class NameOf> int FindNumber(const std::string& control, int count, const NameOf& nameOf)
+{
+    for (int number = 0; number < count; ++number)
+        if (nameOf(number) == control)
+            return number;
+    return -1;
+}
+}  // namespace
+
+PlayerHands::PlayerHands(std::function<void()> afterEachDeed) : afterEachDeed(std::move(afterEachDeed)) {}
+
+void PlayerHands::Press(const std::string& control)
+{
+    Hold(control);
+    LetGo(control);
+}
+void PlayerHands::Hold(const std::string& control) { Move(control, true); }
+void PlayerHands::LetGo(const std::string& control) { Move(control, false); }
+
+void PlayerHands::Move(const std::string& control, bool isDown)
+{
+    if (const int button = FindNumber(control, SDL_BUTTON_X2 + 1, Controls::OfMouseButton); button > 0)
+        return PressMouse(button, isDown);
+
+    SDL_Event event{};
+    if (const int button = FindNumber(control, SDL_CONTROLLER_BUTTON_MAX, Controls::OfGamepadButton); button >= 0)
+    {
+        event.type = isDown ? SDL_CONTROLLERBUTTONDOWN : SDL_CONTROLLERBUTTONUP;
+        event.cbutton.button = button;
+        event.cbutton.state = isDown;
+    }
+    else
+    {
+        const std::string key = control.substr(control.find('/') + 1);
+        event.type = isDown ? SDL_KEYDOWN : SDL_KEYUP;
+        event.key.state = isDown;
+        event.key.keysym.scancode = SDL_GetScancodeFromName(key.c_str());
+        event.key.keysym.sym = SDL_GetKeyFromScancode(event.key.keysym.scancode);
+        if (event.key.keysym.scancode == SDL_SCANCODE_UNKNOWN)
+            ADD_FAILURE() << "There is no key " << control;
+    }
+    Input::Take(event);
+    afterEachDeed();
+}
+
+void PlayerHands::Push(const std::string& stick, vec2 way)
+{
+    const auto tell = [](SDL_GameControllerAxis axis, float value)
+    {
+        SDL_Event event{.type = SDL_CONTROLLERAXISMOTION};
+        event.caxis.axis = axis;
+        event.caxis.value = static_cast<Sint16>(value * 32767);
+        Input::Take(event);
+    };
+    if (stick == "Gamepad/LT" || stick == "Gamepad/RT")
+        tell(stick == "Gamepad/LT" ? SDL_CONTROLLER_AXIS_TRIGGERLEFT : SDL_CONTROLLER_AXIS_TRIGGERRIGHT, way.x);
+    else
+    {
+        const bool isLeft = stick == "Gamepad/Left Stick";
+        tell(isLeft ? SDL_CONTROLLER_AXIS_LEFTX : SDL_CONTROLLER_AXIS_RIGHTX, way.x);
+        tell(isLeft ? SDL_CONTROLLER_AXIS_LEFTY : SDL_CONTROLLER_AXIS_RIGHTY, -way.y);
+    }
+    afterEachDeed();
+}
+
+void PlayerHands::Type(const std::string& letters)
+{
+    SDL_Event event{.type = SDL_TEXTINPUT};
+    std::snprintf(event.text.text, sizeof(event.text.text), "%s", letters.c_str());
+    Input::Take(event);
+    afterEachDeed();
+}
+
+void PlayerHands::Look(vec2 pixels)
+{
+    SDL_Event event{.type = SDL_MOUSEMOTION};
+    event.motion.state = heldButtons;
+    event.motion.x = mouse.x;
+    event.motion.y = mouse.y;
+    event.motion.xrel = static_cast<int>(pixels.x);
+    event.motion.yrel = static_cast<int>(-pixels.y);
+    Input::Take(event);
+    afterEachDeed();
+}
+
+void PlayerHands::Scroll(int steps)
+{
+    SDL_Event event{.type = SDL_MOUSEWHEEL};
+    event.wheel.y = steps;
+    event.wheel.preciseY = static_cast<float>(steps);
+    Input::Take(event);
+    afterEachDeed();
+}
+
+void PlayerHands::Point(vec2 place)
+{
+    const glm::ivec2 before = std::exchange(mouse, {place.x, Screens::GetPixels().y - place.y});
+    Look({mouse.x - before.x, before.y - mouse.y});
+}
+
+void PlayerHands::PressMouse(int button, bool isDown)
+{
+    heldButtons = isDown ? heldButtons | SDL_BUTTON(button) : heldButtons & ~SDL_BUTTON(button);
+    SDL_Event event{.type = isDown ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP};
+    event.button.button = button;
+    event.button.x = mouse.x;
+    event.button.y = mouse.y;
+    Input::Take(event);
+    afterEachDeed();
+}
+
+void PlayerHands::Click(vec2 place)
+{
+    Point(place);
+    Press("Mouse/Left");
+}
+
+void PlayerHands::Drag(vec2 from, vec2 to)
+{
+    Point(from);
+    Hold("Mouse/Left");
+    Point((from + to) / 2.0f);
+    Point(to);
+    LetGo("Mouse/Left");
+}
+
+void PlayerHands::Touch(int finger, vec2 place)
+{
+    TellFinger(fingers.insert(finger).second ? SDL_FINGERDOWN : SDL_FINGERMOTION, finger, place);
+}
+
+void PlayerHands::Lift(int finger, vec2 place)
+{
+    fingers.erase(finger);
+    TellFinger(SDL_FINGERUP, finger, place);
+}
+
+void PlayerHands::TellFinger(unsigned kind, int finger, vec2 place)
+{
+    SDL_Event event{.type = kind};
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = place.x / Screens::GetPixels().x;
+    event.tfinger.y = 1 - place.y / Screens::GetPixels().y;
+    Input::Take(event);
+    afterEachDeed();
+}
+
+bool PlayerHands::Sees(const std::string& piece) const { return FindPiece(piece).object; }
+
+void PlayerHands::ClickOn(const std::string& piece) { Click(PlaceOf(piece)); }
+
+void PlayerHands::Slide(const std::string& slider, float share)
+{
+    const vec2 from = PlaceOf(slider);
+    const Rect& rect = FindPiece(slider).rect;
+    const float left = rect.x + ScreenPieces::SliderKnob / 2, width = rect.width - ScreenPieces::SliderKnob;
+    Drag(from, ToPixel({left + width * share, rect.Middle().y}));
+}
+
+void PlayerHands::LookAway()
+{
+    Input::Take(FocusChange(SDL_WINDOWEVENT_FOCUS_LOST));
+    afterEachDeed();
+}
+
+void PlayerHands::ComeBack()
+{
+    Input::Take(FocusChange(SDL_WINDOWEVENT_FOCUS_GAINED));
+    afterEachDeed();
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "tests/GameTest.h"
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <set>
+#include <string>
+
+/// What a player does with keyboard, mouse, gamepad and fingers. The game hears of it as from its window.
+///
+/// Keys and buttons have the names of data/input.json; "W" is "Keyboard/W". Places are pixels, (0, 0) at the bottom
+/// left. A piece of a screen is found by its name or its text, as long as the player can see it.
+class PlayerHands
+{
+public:
+    /// What happens after each deed, such as a frame; else all of them count for the next one.
+    explicit PlayerHands(std::function<void()> afterEachDeed = [] {});
+
+    void Press(const std::string& control);  // and let it go
+    void Hold(const std::string& control);
+    void LetGo(const std::string& control);
+    void Push(const std::string& stick, glm::vec2 way);  // 1 = to its end, until it is pushed otherwise
+    void Type(const std::string& letters);
+
+    void Look(glm::vec2 pixels);  // with the mouse, right and up
+    void Scroll(int steps);
+    void Point(glm::vec2 place);
+    void Click(glm::vec2 place);
+    void Drag(glm::vec2 from, glm::vec2 to);
+    void Touch(int finger, glm::vec2 place);  // or move there
+    void Lift(int finger, glm::vec2 place);
+
+    bool Sees(const std::string& piece) const;
+    void ClickOn(const std::string& piece);
+    void Slide(const std::string& slider, float share);  // its knob, to that part of the way
+
+    void LookAway();  // to another window
+    void ComeBack();
+
+private:
+    void Move(const std::string& control, bool isDown);
+    void PressMouse(int button, bool isDown);
+    void TellFinger(unsigned kind, int finger, glm::vec2 place);
+
+    std::function<void()> afterEachDeed;
+    glm::ivec2 mouse{0};  // as the window counts, from the top
+    unsigned heldButtons = 0;
+    std::set<int> fingers;
+};
+
+/// A run of the game with a player, who does one thing in each frame.
+class PlayedGame : public GameTest
+{
+protected:
+    PlayerHands player{[this] { PlayFrame(); }};
+};
