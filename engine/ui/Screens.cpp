@@ -73,7 +73,7 @@ void Screens::EndRun()
     Focus::Reset();
 }
 
-void Screens::SetPixels(ivec2 newPixels) { pixels = newPixels; }
+void Screens::SetPixels(ivec2 newPixels) { pixels = max(newPixels, ivec2(1)); }
 ivec2 Screens::GetPixels() { return pixels; }
 
 float Screens::GetPixelsPerUnit()

@@ -61,7 +61,9 @@ DropDown::List DropDown::FindList() const
     const bool isAbove = below < count * height + margins && above > below;
     const int rows = std::clamp(static_cast<int>(((isAbove ? above : below) - margins) / height), 1, count);
     const float whole = rows * height + margins;
-    return {{field.x, isAbove ? field.y - gap - whole : field.y + field.height + gap, field.width, whole}, rows};
+    return {{field.x, isAbove ? field.y - gap - whole : field.y + field.height + gap, field.width, whole},
+            rows,
+            std::clamp(firstShown, 0, count - rows)};
 }
 
 bool DropDown::TakeStep(glm::ivec2 way)
@@ -92,23 +94,23 @@ void DropDown::Hear(PointerMoment moment, const Pointer& pointer)
 
 int DropDown::OptionAt(glm::vec2 pixel) const
 {
-    const auto [list, rows] = FindList();
+    const auto [list, rows, first] = FindList();
     const glm::vec2 place = Screens::ToCanvas(pixel);
     const float row = std::floor((place.y - list.y - ScreenPieces::ListMargin) / ScreenPieces::OptionHeight);
     const bool isInside = place.x >= list.x && place.x <= list.x + list.width && row >= 0 && row < rows;
-    return isInside ? firstShown + static_cast<int>(row) : -1;
+    return isInside ? first + static_cast<int>(row) : -1;
 }
 
 void DropDown::Paint(ScreenPieces& painter, Rect rect)
 {
-    const bool hasValue = value < static_cast<int>(options.size());
+    const bool hasValue = value >= 0 && value < static_cast<int>(options.size());
     painter.DropDown(rect, hasValue ? options[value] : "", isOpen ? PieceState::Focused : GetState());
     if (!isOpen)
         return;
-    const auto [list, rows] = FindList();
-    const auto first = options.begin() + firstShown;
+    const auto [list, rows, first] = FindList();
+    const std::vector<std::string> seen(options.begin() + first, options.begin() + first + rows);
     const ScreenPainter::Layer layer = painter.GetLayer();
     painter.SetLayer({});  // what cuts off the field must not cut off the list
-    painter.DropDownList(list, {first, first + rows}, value - firstShown, marked - firstShown);
+    painter.DropDownList(list, seen, value - first, marked - first);
     painter.SetLayer(layer);
 }

@@ -32,7 +32,8 @@ private:
     struct List
     {
         ScreenPainter::Rect rect;
-        int rows;
+        int rows;   // of all options
+        int first;  // of them
     };
     List FindList() const;
     int OptionAt(glm::vec2 pixel) const;  // -1 if there is none
