@@ -13,5 +13,5 @@ std::string OfGamepadButton(int button);
 
 bool Exists(const std::string& control);
 InputDevice GetDevice(const std::string& control);
-std::string GetShortName(const std::string& control);  // as prompts have it: "W", "LMB", "A"
+std::string GetShortName(const std::string& control);  // as prompts have it: "W", "A", a picture of the mouse
 }  // namespace Controls

@@ -1,6 +1,7 @@
 #include "engine/ui/Control.h"
 
 #include "engine/audio/Audio.h"
+#include "engine/input/Bindings.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
@@ -28,6 +29,8 @@ void Control::Press()
         Audio::Play(sound);
     OnPress.Raise();
 }
+
+std::string Control::GetHintKey() const { return Bindings::GetPrompt("Submit"); }
 
 bool Control::IsAskedFor() const { return !action.empty() && Input::WasPressedThisFrame(action); }
 

@@ -14,7 +14,7 @@ public:
     Event<> OnPress;            // told before anything changes
     SoundName sound{"click"};   // of a press
     std::string action;         // of the input that uses it too, such as "Cancel"
-    std::string hint;           // what Enter does to it, for the KeyHints
+    std::string hint;           // what its key does to it, for the KeyHints
     bool takesFocus = true;     // keyboard and gamepad can reach it
     bool isFirstFocus = false;  // the first of these has the focus when its screen opens
 
@@ -28,6 +28,7 @@ public:
 
     // For keyboard and gamepad, while it has the focus.
     virtual bool TakeStep(glm::ivec2 /*way*/) { return false; }  // true if that was for it, and not for the focus
+    virtual std::string GetHintKey() const;                      // that of Submit, unless it has others
     virtual bool HoldsFocus() const { return false; }            // and all pointers
     virtual void Cancel() {}                                     // what holds the focus
     virtual bool TakesText() const { return false; }

@@ -98,12 +98,14 @@ void ScreenPieces::Awning(Rect rect, int scallops, const Lacquer& lacquer)
     Box({rect.x, rect.y - 33, rect.width, 9}, 5, White, 0.22f);
 }
 
-void ScreenPieces::KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad)
+void ScreenPieces::KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad, bool hasPlate)
 {
     constexpr float Size = 42, Gap = 14, Between = 48, TextSize = 28;
     float width = -Between;
     for (const KeyHint& hint : hints)
         width += KeyWidth(hint.key, Size) + Gap + TextWidth(hint.meaning, TextSize) + Between;
+    if (hasPlate && width > 0)
+        Tile({line.Middle().x - width / 2 - 24, line.y, width + 54, line.height}, 26, Lacquers::Teak);
 
     vec2 pen{line.Middle().x - width / 2, line.Middle().y - Size / 2};
     for (const KeyHint& hint : hints)

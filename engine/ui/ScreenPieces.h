@@ -80,7 +80,7 @@ public:
     void Slot(glm::vec2 corner, int number, const std::string& emoji, int count, bool isChosen);
     void Key(glm::vec2 corner, const std::string& letter, float size = 56, bool isGamepad = false);
     float KeyWidth(const std::string& letter, float size = 56);
-    void KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad);
+    void KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad, bool hasPlate = false);
     void Bar(Rect rect, float share, const Color& color);
     void Badge(glm::vec2 middle, const std::string& text, const Color& color, const Color& ink);
     void Divider(Rect rect, const std::string& text);

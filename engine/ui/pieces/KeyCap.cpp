@@ -1,22 +1,26 @@
 #include "engine/ui/pieces/KeyCap.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/ScreenPieces.h"
 
 DESCRIBE(KeyCap)
 {
     Element::Describe(description);
-    FIELDS(key, isOnGamepad);
+    FIELDS(action, key, isOnGamepad);
     OPERATION(SetKey);
 }
 
 void KeyCap::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
 {
-    painter.Key({rect.x, rect.y}, key, rect.height, isOnGamepad);
+    const bool isRound = action.empty() ? isOnGamepad : Input::GetLastDevice() == InputDevice::Gamepad;
+    if (const std::string shown = GetShown(); !shown.empty())
+        painter.Key({rect.x, rect.y}, shown, rect.height, isRound);
 }
 
 glm::vec2 KeyCap::GetContentSize(ScreenPieces& painter, float)
 {
     const float height = GetSize().y;
-    return {painter.KeyWidth(key, height), height};
+    const std::string shown = GetShown();
+    return {shown.empty() ? 0 : painter.KeyWidth(shown, height), height};
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/input/Bindings.h"
 #include "engine/ui/Element.h"
 
-/// A key, or the round button of a gamepad, that does something now.
+/// A key, or the round button of a gamepad, that does something now. That of an action follows the player's device and
+/// changes of the keys; fingers see none.
 class KeyCap : public Element
 {
 public:
@@ -11,6 +13,10 @@ public:
 
     void SetKey(const std::string& newKey) { key = newKey; }
 
-    std::string key;  // "E", "Esc", "←→", "<sprite index=0>"
+    std::string action;  // such as "Menu", or else:
+    std::string key;     // "E", "Esc", "←→", "<sprite index=0>"
     bool isOnGamepad = false;
+
+private:
+    std::string GetShown() const { return action.empty() ? key : Bindings::GetPrompt(action); }
 };

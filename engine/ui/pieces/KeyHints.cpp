@@ -1,17 +1,18 @@
 #include "engine/ui/pieces/KeyHints.h"
 
+#include "engine/input/Bindings.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 
-void KeyHints::Hint::Describe(Description& description) { FIELDS(key, gamepadKey, meaning); }
+void KeyHints::Hint::Describe(Description& description) { FIELDS(action, key, gamepadKey, meaning); }
 
 DESCRIBE(KeyHints)
 {
     Element::Describe(description);
-    FIELDS(hints);
+    FIELDS(hints, hasPlate);
 }
 
 KeyHints::KeyHints()
@@ -30,9 +31,9 @@ void KeyHints::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
     const bool isOnGamepad = device == InputDevice::Gamepad;
     std::vector<KeyHint> shown;
     if (focus && !focus->hint.empty())
-        shown.push_back({isOnGamepad ? "A" : "Enter", focus->hint});
-    for (const Hint& hint : hints)
-        shown.push_back({isOnGamepad ? hint.gamepadKey : hint.key, hint.meaning});
+        shown.push_back({focus->GetHintKey(), focus->hint});
+    for (const auto& [action, key, gamepadKey, meaning] : hints)
+        shown.push_back({!action.empty() ? Bindings::GetPrompt(action) : isOnGamepad ? gamepadKey : key, meaning});
     std::erase_if(shown, [](const KeyHint& hint) { return hint.key.empty(); });
-    painter.KeyHints(rect, shown, isOnGamepad);
+    painter.KeyHints(rect, shown, isOnGamepad, hasPlate);
 }

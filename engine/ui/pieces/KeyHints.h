@@ -8,7 +8,9 @@ class KeyHints : public Element
 public:
     struct Hint
     {
-        std::string key, gamepadKey, meaning;
+        std::string action;           // its key is shown, or else these
+        std::string key, gamepadKey;  // such as "1–3" and "LB RB"
+        std::string meaning;
 
         void Describe(Description& description);
     };
@@ -18,4 +20,5 @@ public:
     void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
 
     std::vector<Hint> hints;
+    bool hasPlate = false;  // behind them, where the world goes on
 };

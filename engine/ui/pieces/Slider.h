@@ -17,6 +17,7 @@ public:
     void Move(float steps) { SetValue(value + steps * step); }
 
     bool TakeStep(glm::ivec2 way) override;
+    std::string GetHintKey() const override { return "←→"; }
     bool ListensFor(PointerMoment moment) override;
     void Hear(PointerMoment moment, const Pointer& pointer) override;
 
