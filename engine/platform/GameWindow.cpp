@@ -5,12 +5,22 @@
 
 #include <SDL.h>
 #include <array>
+#include <chrono>
 #include <glm/geometric.hpp>
+#include <thread>
+
+using namespace std::chrono_literals;
 
 namespace
 {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
+
+using Clock = std::chrono::steady_clock;
+Clock::duration frameTime{0};  // at least
+Clock::time_point nextFrame;
+
+bool isAway = false;  // put away by the player
 
 bool StartVideo(bool isHidden)
 {
@@ -60,6 +70,22 @@ void TellScreenSize()
     const glm::vec2 size = GameWindow::GetSize();
     Input::SetScreenSize(size, size.x / width);
 }
+
+void ComeBack()
+{
+    if (std::exchange(isAway, false))
+        GameWindow::resumed.Raise();
+}
+
+void TakeWindowEvent(int kind)
+{
+    if (kind == SDL_WINDOWEVENT_SIZE_CHANGED)
+        TellScreenSize();
+    else if (kind == SDL_WINDOWEVENT_MINIMIZED)
+        isAway = true;
+    else if (kind == SDL_WINDOWEVENT_RESTORED)  // also when a full window becomes smaller
+        ComeBack();
+}
 }  // namespace
 
 bool GameWindow::Open(const GameWindowOptions& options)
@@ -106,18 +132,26 @@ void GameWindow::TakeEvents()
     for (SDL_Event event; SDL_PollEvent(&event);)
     {
         Input::Take(event);
-        if (event.type == SDL_QUIT)
-            closeRequested.Raise();
-        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-            TellScreenSize();
+        switch (event.type)
+        {
+        case SDL_QUIT: closeRequested.Raise(); break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+                SetFullScreen(!IsFullScreen());
+            break;
+        case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
+        case SDL_APP_DIDENTERBACKGROUND: isAway = true; break;
+        case SDL_APP_DIDENTERFOREGROUND: ComeBack(); break;
+        }
     }
 }
 
 void GameWindow::Show()
 {
     SDL_GL_SwapWindow(window);
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
-        SDL_Delay(20);  // nothing else slows the frames down then
+    const bool isMinimised = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;  // the display does not wait then
+    nextFrame = std::max(nextFrame + std::max(frameTime, Clock::duration(isMinimised ? 20ms : 0ms)), Clock::now());
+    std::this_thread::sleep_until(nextFrame);
 }
 
 glm::ivec2 GameWindow::GetSize()
@@ -127,12 +161,19 @@ glm::ivec2 GameWindow::GetSize()
     return size;
 }
 
+bool GameWindow::IsFullScreen() { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
+
 void GameWindow::SetFullScreen(bool isFullScreen)
 {
     SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 void GameWindow::SetVerticalSync(bool isSynced) { SDL_GL_SetSwapInterval(isSynced); }
+
+void GameWindow::SetFrameRate(int mostPerSecond)
+{
+    frameTime = mostPerSecond > 0 ? Clock::duration(1s) / mostPerSecond : Clock::duration(0);
+}
 
 void GameWindow::RequestClose()
 {

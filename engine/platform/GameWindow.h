@@ -21,11 +21,16 @@ bool Open(const GameWindowOptions& options);  // false, with the reason in the l
 void Close();
 
 void TakeEvents();  // at the beginning of a frame
-void Show();        // what has been drawn
+void Show();        // what has been drawn, and waits until the next frame is due
 
 glm::ivec2 GetSize();  // in pixels, which are finer than the units of the desktop on some displays
-void SetFullScreen(bool isFullScreen);
+bool IsFullScreen();
+void SetFullScreen(bool isFullScreen);  // as F11 does
 void SetVerticalSync(bool isSynced);
+void SetFrameRate(int mostPerSecond);  // 0 = as many as the display shows
+
+/// The player has put the program away, and comes back to it.
+inline Event<> resumed;
 
 /// The player closes the window, the system ends the program, or the game has asked for it.
 inline Event<> closeRequested;

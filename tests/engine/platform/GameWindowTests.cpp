@@ -1,5 +1,7 @@
 #include "engine/platform/GameWindow.h"
 
+#include <SDL.h>
+#include <chrono>
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
@@ -8,7 +10,9 @@ namespace
 struct Program : Entity
 {
     void Save() { ++saves; }
+    void GreetPlayer() { ++greetings; }
     int saves = 0;
+    int greetings = 0;
 };
 
 TEST(GameWindow, TakesPicturesWithoutADisplayAndTellsWhenItShouldClose)
@@ -21,6 +25,30 @@ TEST(GameWindow, TakesPicturesWithoutADisplayAndTellsWhenItShouldClose)
     GameWindow::RequestClose();
     GameWindow::TakeEvents();
     EXPECT_EQ(program.saves, 1);
+
+    GameWindow::resumed.Add(&program, &Program::GreetPlayer);
+    for (const auto change : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
+    {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = change;
+        SDL_PushEvent(&event);
+    }
+    GameWindow::TakeEvents();
+    EXPECT_EQ(program.greetings, 1);
+    GameWindow::Close();
+}
+
+TEST(GameWindow, ShowsNoMoreFramesThanItIsTold)
+{
+    using Clock = std::chrono::steady_clock;
+    ASSERT_TRUE(GameWindow::Open({.size = {64, 64}, .isHidden = true}));
+    GameWindow::SetFrameRate(100);
+    GameWindow::Show();
+    const Clock::time_point begin = Clock::now();
+    for (int frame = 0; frame < 10; ++frame)
+        GameWindow::Show();
+    EXPECT_GE(Clock::now() - begin, std::chrono::milliseconds(90));
+    GameWindow::SetFrameRate(0);
     GameWindow::Close();
 }
 }  // namespace
