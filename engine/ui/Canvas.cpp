@@ -68,9 +68,19 @@ void Canvas::Arrange()
 void Canvas::ShowChildren(const SceneObject& object, const Surroundings& around)
 {
     for (const auto& child : object.GetChildren())
-        if (child->IsActive() && !child->AwaitsDestruction())
-            if (auto* element = child->GetComponent<Element>(); element && !element->IsScreen())
-                Show(*element, around);
+    {
+        if (!child->IsActive() || child->AwaitsDestruction())
+            continue;
+        auto* const element = child->GetComponent<Element>();
+        if (element && !element->IsScreen())
+            Show(*element, around);
+        else if (!element)  // it only holds others together
+        {
+            Surroundings shifted = around;
+            shifted.pivotPlace += vec2(child->GetLocalPosition().x, -child->GetLocalPosition().y);
+            ShowChildren(*child, shifted);
+        }
+    }
 }
 
 void Canvas::Show(Element& element, const Surroundings& around)

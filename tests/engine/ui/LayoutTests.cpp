@@ -56,6 +56,17 @@ TEST_F(ScreenLayout, AScreenStaysWhereItIsWhenItsOwnerWalks)
     EXPECT_EQ(Screens::FindAt({310, 30}), slot->object);
 }
 
+TEST_F(ScreenLayout, PlainObjectsHoldPiecesTogether)
+{
+    SceneObject* const group = World::AddObject("group", canvas->object);
+    auto* const box = World::AddObject("box", group)->AddComponent<Box>();
+    group->SetLocalPosition({100, 0, 0});
+    PlayFrame();
+    EXPECT_EQ(box->object->GetPosition(), vec3(1060, 540, 0));
+    EXPECT_EQ(Screens::FindAt({1100, 540}), box->object);
+    EXPECT_EQ(Screens::FindAt({1000, 540}), nullptr);
+}
+
 TEST_F(ScreenLayout, ANewParentKeepsThePlaceOnTheScreenOrToTheAnchor)
 {
     auto* const shelf = Add<Box>("shelf", {500, 500}, {400, 200});
