@@ -38,6 +38,9 @@ bool Action::IsPressedBy(glm::vec2 value) { return glm::length(value) >= 0.5f; }
 void Action::BeginFrame()
 {
     wasPressed = wasPerformed = wasReleased = false;
+    tapped = glm::vec2(0);
+    for (Binding& binding : bindings)
+        binding.isNew = false;
     if (moved == glm::vec2(0))
         return;
     moved = glm::vec2(0);
@@ -50,6 +53,9 @@ void Action::Hold(const std::string& control, glm::vec2 value)
         if (binding.control == control)
         {
             const bool isPressedAnew = IsPressedBy(value) && !IsPressedBy(binding.held);
+            if (binding.isNew && value == glm::vec2(0) && !binding.given.isStep)
+                tapped = Turn(binding.held, binding.given.way);
+            binding.isNew |= isPressedAnew;
             binding.held = value;
             if (isPressedAnew)
             {
@@ -76,7 +82,7 @@ void Action::Move(const std::string& control, glm::vec2 way)
 
 void Action::Reset()
 {
-    value = moved = glm::vec2(0);
+    value = moved = tapped = glm::vec2(0);
     isPressed = wasPressed = wasPerformed = wasReleased = false;
     isReset = true;
 }

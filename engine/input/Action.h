@@ -37,10 +37,12 @@ public:
         BindingData given;
         std::string control;  // as the player has it now
         glm::vec2 held{0};
+        bool isNew = false;  // pressed in this frame
     };
     std::vector<Binding> bindings;
 
     glm::vec2 value{0};
+    glm::vec2 tapped{0};  // by keys that were let go again within this frame
     bool isPressed = false;
     bool wasPressed = false;
     bool wasPerformed = false;

@@ -193,7 +193,13 @@ bool Input::WasPressedThisFrame(const std::string& action) { return GetAction(ac
 bool Input::WasPerformedThisFrame(const std::string& action) { return GetAction(action).wasPerformed; }
 bool Input::WasReleasedThisFrame(const std::string& action) { return GetAction(action).wasReleased; }
 float Input::GetValue(const std::string& action) { return GetAction(action).value.x; }
-glm::vec2 Input::GetDirection(const std::string& action) { return GetAction(action).value; }
+
+glm::vec2 Input::GetDirection(const std::string& action)
+{
+    const Action& found = GetAction(action);
+    return found.value != glm::vec2(0) ? found.value : found.tapped;
+}
+
 void Input::Reset(const std::string& action) { GetAction(action).Reset(); }
 
 InputDevice Input::GetLastDevice() { return devices.last; }

@@ -39,9 +39,9 @@ bool IsPressed(const std::string& action);              // now
 bool WasPressedThisFrame(const std::string& action);    // also if it was let go again at once
 bool WasPerformedThisFrame(const std::string& action);  // the same, and by a second key while another one is held
 bool WasReleasedThisFrame(const std::string& action);
-float GetValue(const std::string& action);  // 0 to 1, or -1 to 1 if it has two ways; a wheel gives steps
-glm::vec2 GetDirection(const std::string& action);
-void Reset(const std::string& action);  // until it is pressed anew
+float GetValue(const std::string& action);          // 0 to 1, or -1 to 1 if it has two ways; a wheel gives steps
+glm::vec2 GetDirection(const std::string& action);  // also of a key that was let go again at once
+void Reset(const std::string& action);              // until it is pressed anew
 
 InputDevice GetLastDevice();
 inline Event<InputDevice> deviceChanged;

@@ -30,6 +30,9 @@ TEST_F(ScreenFocus, GoesToTheNearestPieceAndStopsAtTheEdge)
     }
     player.Point({570, 740});
     EXPECT_EQ(GetFocus(), "c");
+    PlayerHands().Press("Left");  // so fast, or in so long a frame, that it is up again
+    PlayFrame();
+    EXPECT_EQ(GetFocus(), "b");
 }
 
 TEST_F(ScreenFocus, IsOnTheTopmostScreenAndComesBack)

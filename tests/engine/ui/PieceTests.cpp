@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
 #include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/Slider.h"
 #include "engine/ui/pieces/TextInput.h"
@@ -75,6 +76,22 @@ TEST_F(ScreenPieceUse, ADropDownTellsWhatItIsAskedToChange)
     quality->AddOptions({"Off", "On"});
     EXPECT_EQ(quality->GetValue(), 0);
     EXPECT_EQ(listener->Read(), "");
+}
+
+TEST_F(ScreenPieceUse, ADropDownIsPaintedWhateverBecomesOfItsValueAndTheWindow)
+{
+    FromJson(*Add<DropDown>("broken", {900, 100}, {300, 64}), R"({"options": ["High", "Low"], "value": -1})");
+    auto* const years = AddHeard<DropDown>({300, 64});
+    for (int year = 1990; year < 2020; ++year)
+        years->AddOptions({std::to_string(year)});
+    years->SetValue(29);
+    PlayFrame();
+    player.Click({200, 130});
+    SetWindow({1920, 1800});  // has room for more of them, with the last one at the end
+    PlayFrame();
+    canvas->Paint();
+    player.Click({200, 200});
+    EXPECT_EQ(years->GetValue(), 29);
 }
 
 TEST_F(ScreenPieceUse, AnOpenDropDownKeepsTheFocusUntilAChoiceOrEsc)
