@@ -6,6 +6,7 @@
 #include "engine/ui/Screens.h"
 #include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/Label.h"
+#include "engine/ui/pieces/Slider.h"
 
 #include <SDL.h>
 
@@ -34,27 +35,29 @@ vec2 ToPixel(vec2 place)
 }
 
 /// Of several, the one on top.
-SeenPiece FindPiece(const std::string& name)
+template <class Condition> SeenPiece FindPiece(const Condition& isWanted)
 {
     const auto& canvases = Screens::GetCanvases();
     for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
         for (auto shown = (*canvas)->GetShown().rbegin(); shown != (*canvas)->GetShown().rend(); ++shown)
-            if (shown->element && shown->element->IsRunning() && IsCalled(*shown->element, name))
+            if (shown->element && shown->element->IsRunning() && isWanted(*shown->element))
                 return {shown->element->object, (*canvas)->GetPlace(*shown)};
     return {};
 }
 
-/// Where a click finds it. What lies on a button is pressed with the button.
-vec2 PlaceOf(const std::string& name)
+SeenPiece FindPiece(const std::string& name)
 {
-    const auto [object, rect] = FindPiece(name);
-    const vec2 place = ToPixel(rect.Middle());
-    const SceneObject* const front = object ? Screens::FindAt(place) : nullptr;
-    if (!object)
+    return FindPiece([&](const Element& element) { return IsCalled(element, name); });
+}
+
+/// Fails unless a click in its middle finds it. What lies on a button is pressed with the button.
+void ExpectInReach(const SeenPiece& piece, const std::string& name)
+{
+    const SceneObject* const front = piece.object ? Screens::FindAt(ToPixel(piece.rect.Middle())) : nullptr;
+    if (!piece.object)
         ADD_FAILURE() << "The player sees no " << name;
-    else if (front && !front->IsPartOf(*object) && !object->IsPartOf(*front))
+    else if (front && !front->IsPartOf(*piece.object) && !piece.object->IsPartOf(*front))
         ADD_FAILURE() << front->name << " covers " << name;
-    return place;
 }
 
 SDL_Event FocusChange(SDL_WindowEventID change)
@@ -213,14 +216,26 @@ void PlayerHands::TellFinger(unsigned kind, int finger, vec2 place)
 
 bool PlayerHands::Sees(const std::string& piece) const { return FindPiece(piece).object; }
 
-void PlayerHands::ClickOn(const std::string& piece) { Click(PlaceOf(piece)); }
-
-void PlayerHands::Slide(const std::string& slider, float share)
+void PlayerHands::ClickOn(const std::string& piece)
 {
-    const vec2 from = PlaceOf(slider);
-    const Rect& rect = FindPiece(slider).rect;
+    const SeenPiece found = FindPiece(piece);
+    ExpectInReach(found, piece);
+    if (found.object)
+        Click(ToPixel(found.rect.Middle()));
+}
+
+void PlayerHands::Slide(const std::string& piece, float share)
+{
+    const SceneObject* const around = FindPiece(piece).object;
+    const auto isIt = [&](const Element& element)
+    { return around && dynamic_cast<const Slider*>(&element) && element.object->IsPartOf(*around); };
+    const SeenPiece slider = FindPiece(isIt);
+    ExpectInReach(slider, "slider " + piece);
+    if (!slider.object)
+        return;
+    const Rect& rect = slider.rect;
     const float left = rect.x + ScreenPieces::SliderKnob / 2, width = rect.width - ScreenPieces::SliderKnob;
-    Drag(from, ToPixel({left + width * share, rect.Middle().y}));
+    Drag(ToPixel(rect.Middle()), ToPixel({left + width * share, rect.Middle().y}));
 }
 
 void PlayerHands::LookAway()

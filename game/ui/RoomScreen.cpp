@@ -1,20 +1,22 @@
 #include "game/ui/RoomScreen.h"
 
 #include "engine/audio/Audio.h"
-#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Image.h"
 #include "engine/ui/pieces/Label.h"
+#include "engine/ui/pieces/Slider.h"
 #include "game/player/Visitor.h"
 
 #include <fmt/format.h>
 
 DESCRIBE(RoomScreen)
 {
-    FIELDS(panel, hint, clock, visitor, ball, confetti);
+    FIELDS(panel, onFoot, hourSlider, clock, sky, visitor, ball, confetti);
     OPERATION(Open);
     OPERATION(Close);
     OPERATION(SetHour);
@@ -24,32 +26,22 @@ DESCRIBE(RoomScreen)
     OPERATION(Leave);
 }
 
-void RoomScreen::OnStarted() { SetHour(10.5f); }
-
-void RoomScreen::OnFrame()
-{
-    const bool isOpen = panel->IsActive();
-    if (Input::WasPressedThisFrame("Menu") && !isOpen)
-        Open();
-    else if (isOpen && (Input::WasPressedThisFrame("Menu") || Input::WasPressedThisFrame("Cancel")))
-        Close();
-}
-
-void RoomScreen::Open() { Show(true); }
-void RoomScreen::Close() { Show(false); }
+void RoomScreen::OnStarted() { SetHour(hourSlider->GetValue()); }
 
 void RoomScreen::Show(bool isOpen)
 {
     panel->SetActive(isOpen);
-    hint->SetActive(!isOpen);
+    onFoot->SetActive(!isOpen);
     visitor->SetEnabled(!isOpen);
 }
 
 void RoomScreen::SetHour(float hour)
 {
     Daylight::SetHour(hour);
-    const int minutes = static_cast<int>(hour * 60 + 0.5f);
+    const int minutes = static_cast<int>(std::round(hour * 12)) * 5;  // nobody sets a clock to 17:59
+    const bool isDay = minutes >= 6 * 60 && minutes < 18 * 60;
     clock->SetText(fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60));
+    sky->SetPicture(isDay ? "☀️" : "🌙");
 }
 
 void RoomScreen::SetVolume(float share)
@@ -58,9 +50,13 @@ void RoomScreen::SetVolume(float share)
     Audio::SetDecibels(SoundGroup::Master, decibels);
 }
 
+/// Where the player sees it fall, on this side of any wall.
 void RoomScreen::DropBall()
 {
-    ball->object->SetPosition(visitor->object->ToWorld({0, 1.9f, 1.8f}));
+    constexpr float radius = 0.15f, away = 3;
+    const glm::vec3 overhead = visitor->object->ToWorld({0, 1.9f, 0}), ahead = visitor->object->GetForward();
+    const auto wall = Physics::CastBall(overhead, radius, ahead, away);
+    ball->object->SetPosition(overhead + ahead * (wall ? wall->distance : away));
     ball->SetVelocity(glm::vec3(0));
     Audio::Play("Poof");
 }

@@ -2,18 +2,21 @@
 #include "engine/scene/Scene.h"
 
 class Body;
+class Image;
 class Label;
 class Particles;
+class Slider;
 class Visitor;
 
 /// The panel with which the player tries out the room: the time of day, the volume, a ball, confetti.
+/// What it looks like, and which of its pieces does what, stands in its template.
 class RoomScreen : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    void Open();
-    void Close();
+    void Open() { Show(true); }
+    void Close() { Show(false); }
     void SetHour(float hour);
     void SetVolume(float share);
     void DropBall();
@@ -22,14 +25,15 @@ public:
 
 protected:
     void OnStarted() override;
-    void OnFrame() override;
 
 private:
     void Show(bool isOpen);
 
     Ref<SceneObject> panel;
-    Ref<SceneObject> hint;  // how to open it
+    Ref<SceneObject> onFoot;  // what is shown only while the player walks about
+    Ref<Slider> hourSlider;
     Ref<Label> clock;
+    Ref<Image> sky;  // beside the clock
     Ref<Visitor> visitor;
     Ref<Body> ball;
     Ref<Particles> confetti;

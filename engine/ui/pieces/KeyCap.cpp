@@ -1,6 +1,8 @@
 #include "engine/ui/pieces/KeyCap.h"
 
+#include "engine/input/Bindings.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/ScreenPieces.h"
 
@@ -9,6 +11,13 @@ DESCRIBE(KeyCap)
     Element::Describe(description);
     FIELDS(action, key, isOnGamepad);
     OPERATION(SetKey);
+}
+
+std::string KeyCap::GetShown() const
+{
+    if (action.empty())
+        return key;
+    return Platform::isPhone ? "" : Bindings::GetPrompt(action);
 }
 
 void KeyCap::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/Bindings.h"
 #include "engine/ui/Element.h"
 
 /// A key, or the round button of a gamepad, that does something now. That of an action follows the player's device and
@@ -18,5 +17,5 @@ public:
     bool isOnGamepad = false;
 
 private:
-    std::string GetShown() const { return action.empty() ? key : Bindings::GetPrompt(action); }
+    std::string GetShown() const;
 };
