@@ -79,8 +79,9 @@ StoredFile::~StoredFile()
 std::string StoredFile::Read()
 {
     Flush();
+    std::error_code error;
     for (const std::string& file : {path, path + ".last"})
-        if (std::filesystem::exists(file))
+        if (std::filesystem::exists(file, error))
         {
             if (const std::string text = TextOf(file); IsJson(text))
                 return text;

@@ -21,6 +21,15 @@ long Now()
         .count();
 }
 
+TEST(StoredFile, IsEmptyWhereTheSystemLetsNobodyLook)
+{
+    const TemporaryFolder folder;
+    std::filesystem::create_directories(folder.path);
+    std::filesystem::create_symlink("maze", folder.path + "/maze");  // leads to itself
+    StoredFile file(folder.path + "/maze/save.json");
+    EXPECT_EQ(file.Read(), "");
+}
+
 /// A program that saves a long game again and again.
 class SavingProgram
 {
