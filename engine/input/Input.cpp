@@ -205,6 +205,7 @@ void Input::Reset(const std::string& action) { GetAction(action).Reset(); }
 InputDevice Input::GetLastDevice() { return devices.last; }
 std::string Input::GetPressedControl() { return devices.pressedControl; }
 const std::vector<PointerEvent>& Input::GetPointerEvents() { return pointers.events; }
+const std::vector<Finger>& Input::GetFingers() { return pointers.fingers; }
 const std::vector<std::string>& Input::GetTyped() { return devices.typed; }
 
 void Input::CaptureMouse(bool isCaptured)
@@ -246,7 +247,7 @@ void Input::BeginFrame()
 {
     for (auto& [name, action] : GetActions())
         action.BeginFrame();
-    pointers.events.clear();
+    pointers.BeginFrame();
     devices.typed.clear();
     devices.pressedControl.clear();
 

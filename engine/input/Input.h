@@ -32,6 +32,14 @@ struct PointerEvent
     glm::vec2 scroll{0};  // steps of the wheel, up and right
 };
 
+/// A finger that is on the screen.
+struct Finger
+{
+    int pointer;  // as in its events
+    glm::vec2 place;
+    glm::vec2 moved{0};  // in this frame
+};
+
 /// What the player does, by the names of actions. data/input.json says which keys, buttons and sticks they have.
 namespace Input
 {
@@ -51,6 +59,7 @@ void CaptureMouse(bool isCaptured);
 
 // For screens.
 const std::vector<PointerEvent>& GetPointerEvents();  // of this frame, in their order
+const std::vector<Finger>& GetFingers();
 void SetTyping(bool isTyping);               // while a text box is open; of the keys only Enter and Esc act then
 const std::vector<std::string>& GetTyped();  // letters, and "Backspace", "Delete", "Left", "Right", "Home", "End", ...
 

@@ -3,6 +3,13 @@
 #include <SDL.h>
 #include <utility>
 
+void Pointers::BeginFrame()
+{
+    events.clear();
+    for (Finger& finger : fingers)
+        finger.moved = glm::vec2(0);
+}
+
 void Pointers::Take(const SDL_Event& event, bool isMouseFree)
 {
     const auto placeOf = [&](int x, int y) { return glm::vec2(x * pixelsPerPoint, screenSize.y - y * pixelsPerPoint); };
@@ -29,13 +36,13 @@ void Pointers::Take(const SDL_Event& event, bool isMouseFree)
             Tell({PointerEvent::Scrolled, 0, 0, mousePlace, {event.wheel.preciseX, event.wheel.preciseY}});
         break;
     case SDL_FINGERDOWN:
-        fingers[event.tfinger.fingerId] = ++lastFinger;
+        pointerOfFinger[event.tfinger.fingerId] = ++lastFinger;
         TakeFinger(event.tfinger, PointerEvent::Pressed);
         break;
     case SDL_FINGERMOTION: TakeFinger(event.tfinger, PointerEvent::Moved); break;
     case SDL_FINGERUP:
         TakeFinger(event.tfinger, PointerEvent::Released);
-        fingers.erase(event.tfinger.fingerId);
+        pointerOfFinger.erase(event.tfinger.fingerId);
         break;
     }
 }
@@ -49,12 +56,24 @@ void Pointers::CancelAll()
     }
     pressed.clear();
     fingers.clear();
+    pointerOfFinger.clear();
 }
 
 void Pointers::TakeFinger(const SDL_TouchFingerEvent& event, PointerEvent::Kind kind)
 {
-    if (const auto finger = fingers.find(event.fingerId); finger != fingers.end())
-        Tell({kind, finger->second, 0, glm::vec2(event.x, 1 - event.y) * screenSize});
+    const auto known = pointerOfFinger.find(event.fingerId);
+    if (known == pointerOfFinger.end())
+        return;
+    const glm::vec2 place = glm::vec2(event.x, 1 - event.y) * screenSize;
+    Tell({kind, known->second, 0, place});
+
+    if (kind == PointerEvent::Pressed)
+        fingers.push_back({known->second, place});
+    else if (kind == PointerEvent::Released)
+        std::erase_if(fingers, [&](const Finger& finger) { return finger.pointer == known->second; });
+    for (Finger& finger : fingers)
+        if (finger.pointer == known->second)
+            finger.moved += place - std::exchange(finger.place, place);
 }
 
 void Pointers::Tell(const PointerEvent& event)

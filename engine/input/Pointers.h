@@ -9,10 +9,12 @@ struct SDL_TouchFingerEvent;
 class Pointers
 {
 public:
+    void BeginFrame();
     void Take(const SDL_Event& event, bool isMouseFree);
     void CancelAll();
 
     std::vector<PointerEvent> events;  // of this frame
+    std::vector<Finger> fingers;
     glm::vec2 screenSize{1920, 1080};  // in pixels
     float pixelsPerPoint = 1;
 
@@ -21,7 +23,7 @@ private:
     void Tell(const PointerEvent& event);
 
     glm::vec2 mousePlace{0};
-    std::vector<PointerEvent> pressed;  // and not let go yet
-    std::map<std::int64_t, int> fingers;
+    std::vector<PointerEvent> pressed;            // and not let go yet
+    std::map<std::int64_t, int> pointerOfFinger;  // by SDL's numbers
     int lastFinger = 0;
 };

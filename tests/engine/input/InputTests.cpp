@@ -248,6 +248,25 @@ TEST_F(Playing, ScreensSeeTheMouseAndEachFinger)
     EXPECT_EQ(Pointers(), "");
 }
 
+TEST_F(Playing, TwoFingersPinch)
+{
+    player.Touch(1, {100, 100});
+    player.Touch(2, {300, 100});
+    PlayFrame();
+    player.Touch(2, {320, 100});
+    player.Touch(2, {340, 100});
+    PlayFrame();
+    const std::vector<Finger>& fingers = Input::GetFingers();
+    ASSERT_EQ(fingers.size(), 2);
+    EXPECT_EQ(fingers[0].moved, glm::vec2(0));
+    EXPECT_NEAR(fingers[1].moved.x, 40, 0.01f);
+    EXPECT_NEAR(fingers[1].place.x, 340, 0.01f);
+    player.Lift(1, {100, 100});
+    PlayFrame();
+    ASSERT_EQ(fingers.size(), 1);
+    EXPECT_EQ(fingers[0].moved, glm::vec2(0));
+}
+
 TEST_F(Playing, ShortcutsRestWhileTyping)
 {
     player.Hold("M");
