@@ -19,6 +19,8 @@ void Appear::Show(float share)
 
 void Appear::OnEnabled()
 {
+    if (auto* element = object->GetComponent<Element>())
+        element->isLeaving = false;
     Show(0);
     const TweenCourse course{.seconds = seconds, .ease = EaseType::easeOutBack, .delay = delay, .isRealTime = true};
     tween = Tweens::Run(this, course, [this](float share) { Show(share); });
@@ -26,6 +28,9 @@ void Appear::OnEnabled()
 
 void Appear::Close()
 {
+    auto* const element = object->GetComponent<Element>();
+    if (element && std::exchange(element->isLeaving, true))
+        return;
     Tweens::Cancel(tween);
     TweenCourse course{.seconds = seconds * 2 / 3, .ease = EaseType::easeInSine, .isRealTime = true};
     course.onDone = [this] { (closing ? closing.Get() : object)->SetActive(false); };

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 
 /// Lets its element pop up whenever it is shown, and shrink away when it is closed. In real time.
+/// While it shrinks nothing on it can be pressed, or a double click would do everything twice.
 class Appear : public Component
 {
 public:
@@ -19,6 +20,5 @@ public:
 
 private:
     void Show(float share);
-
     TweenId tween = 0;
 };

@@ -30,13 +30,17 @@ void Canvas::FitToScreen()
     const float scale = Screens::GetPixelsPerUnit();
     const vec2 pixels = Screens::GetPixels();
     size = pixels / scale;
+    const vec3 around = object->GetParent() ? object->GetParent()->GetWorldScale() : vec3(1);
+    if (any(equal(around, vec3(0))))
+        return;  // nothing of it can be seen
     const vec3 middle(pixels * pivot, 0);
     if (object->GetPosition() != middle)  // its parent may walk about
         object->SetPosition(middle);
     if (object->GetRotation() != quat(1, 0, 0, 0))
         object->SetRotation(quat(1, 0, 0, 0));
-    if (const vec3 change = scale / object->GetWorldScale(); any(greaterThan(abs(change - 1.0f), vec3(1e-4f))))
-        object->SetLocalScale(object->GetLocalScale() * change);
+    const vec3 fitting = scale / around;
+    if (any(greaterThan(abs(object->GetLocalScale() - fitting), fitting * 1e-4f)))
+        object->SetLocalScale(fitting);
 }
 
 mat4 Canvas::GetBoardPlace() const
@@ -61,8 +65,9 @@ void Canvas::Arrange()
     layers.assign(1, {});
     layers[0].opacity = opacity;
     if (opacity > 0)
-        ShowChildren(*object,
-                     {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer});
+        ShowChildren(
+            *object,
+            {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer, isLeaving});
 }
 
 void Canvas::ShowChildren(const SceneObject& object, const Surroundings& around)
@@ -94,7 +99,9 @@ void Canvas::Show(Element& element, const Surroundings& around)
     inside.layer = AddLayer(element, inside.pivotPlace, around.layer);
     inside.isInteractive = around.isInteractive && element.isInteractive;
     inside.ignoresPointer = around.ignoresPointer || element.ignoresPointer;
-    element.isUsable = inside.isInteractive;
+    inside.isLeaving = around.isLeaving || element.isLeaving;
+    element.isAllowed = inside.isInteractive;
+    element.isGoing = inside.isLeaving;
 
     const vec2 corner = inside.pivotPlace - vec2(element.pivot.x, 1 - element.pivot.y) * inside.size;
     const Rect rect = element.shownRect = {corner.x, corner.y, inside.size.x, inside.size.y};

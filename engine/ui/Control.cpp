@@ -16,7 +16,7 @@ DESCRIBE(Control)
 
 PieceState Control::GetState() const
 {
-    if (!IsUsable())
+    if (!isInteractive || !isAllowed)
         return PieceState::Disabled;
     if (Screens::IsPressing(*this))
         return PieceState::Pressed;

@@ -51,6 +51,7 @@ public:
     float opacity = 1;
     bool isInteractive = true;    // or its pieces look disabled, and are
     bool ignoresPointer = false;  // it goes through to what lies behind
+    bool isLeaving = false;       // its pieces look as before, but have done their work
 
     void AnchorTo(Anchor anchor);
     glm::vec2 GetAnchoredPosition() const { return glm::vec2(object->GetLocalPosition()) - anchorPoint; }
@@ -80,7 +81,8 @@ public:
 protected:
     // As it was last shown.
     ScreenPainter::Rect shownRect{};  // as Paint gets it
-    bool isUsable = true;             // no group forbids it
+    bool isAllowed = true;            // no group forbids its use
+    bool isGoing = false;             // with a group that is leaving
 
 private:
     friend class Canvas;

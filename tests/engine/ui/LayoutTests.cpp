@@ -52,6 +52,10 @@ TEST_F(ScreenLayout, AScreenStaysWhereItIsWhenItsOwnerWalks)
     canvas->object->SetParent(player);
     auto* const slot = Add<Box>("slot", {300, 20}, {88, 88});
     PlayFrame();
+    player->SetLocalScale(vec3(0));  // and grows again
+    PlayFrame();
+    player->SetLocalScale(vec3(1));
+    PlayFrame();
     EXPECT_NEAR(distance(slot->object->GetPosition(), vec3(300, 20, 0)), 0, 0.01f);
     EXPECT_EQ(Screens::FindAt({310, 30}), slot->object);
 }
