@@ -1,6 +1,9 @@
 #include "engine/data/DataNode.h"
 #include "engine/models/Recipe.h"
 
+#include <algorithm>
+#include <set>
+
 static void ReadShape(const DataNode& line, RecipePart& part)
 {
     const std::pair<const char*, PartKind> kinds[] = {
@@ -161,4 +164,26 @@ void CheckRecipe(const DataNode& list, const RecipeBook& recipes, const PaintBoo
         for (const DataNode& words : line["paint"].Items())
             checkPaint(words);
     }
+}
+
+static bool Uses(const RecipePart& part, const std::string& wanted, const RecipeBook& recipes,
+                 std::set<std::string>& seen)
+{
+    if (part.kind != PartKind::Recipe)
+        return false;
+    const auto used = recipes.find(part.words);
+    return part.words == wanted
+           || (used != recipes.end() && seen.insert(part.words).second
+               && std::ranges::any_of(used->second,
+                                      [&](const RecipePart& inner) { return Uses(inner, wanted, recipes, seen); }));
+}
+
+bool DropLoops(const std::string& name, RecipeBook& recipes)
+{
+    const auto leadsBack = [&](const RecipePart& part)
+    {
+        std::set<std::string> seen;
+        return Uses(part, name, recipes, seen);
+    };
+    return std::erase_if(recipes[name], leadsBack) > 0;
 }

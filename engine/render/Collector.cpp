@@ -23,21 +23,30 @@ static void Visit(std::vector<Shown>& known, LayerMask layers, const Add& add)
     }
 }
 
-FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye)
+/// What is new is made side by side, while the rest is gathered.
+void Collector::OrderNew()
 {
+    const auto visitNew = [](const auto& running, auto& known, const auto& order)
+    {
+        known.resize(running.size());
+        for (std::size_t i = 0; i < running.size(); ++i)
+            if (running[i] && running[i]->id != known[i].id)
+                order(*running[i]);
+    };
+    visitNew(PersonView::GetRunning(), people, [](const PersonView& view) { view.Prepare(); });
+    visitNew(ModelView::GetRunning(), models, [](const ModelView& view) { Looks::Models().Order(view.GetModel()); });
+}
+
+FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye, bool canWaitNow)
+{
+    canWait = canWaitNow;
     frame.things.clear();
     frame.contacts.clear();
     frame.lamps.clear();
     frame.discs.clear();
     frame.boards.clear();
 
-    // New models are built side by side, and while people dress.
-    const std::vector<ModelView*>& views = ModelView::GetRunning();
-    models.resize(views.size());
-    for (std::size_t i = 0; i < views.size(); ++i)
-        if (views[i] && views[i]->id != models[i].id)
-            Looks::Models().Order(views[i]->GetModel());
-
+    OrderNew();
     Visit<PersonView>(people, layers, [this](PersonView& view, ShownPerson& shown) { AddPerson(view, shown); });
     Visit<ModelView>(models, layers, [this](ModelView& view, ShownModel& shown) { AddModel(view, shown); });
     for (const Particles* particles : Particles::GetRunning())
@@ -51,10 +60,12 @@ FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye)
 
 void Collector::AddModel(ModelView& view, ShownModel& shown)
 {
+    const bool isOther = !shown.row || shown.changes != view.GetChanges();
+    if (isOther && !canWait && !Looks::Models().Order(view.GetModel()))
+        return;
     const Prop& prop = view.GetProp();
     if (!prop.model)
         return;
-    const bool isNew = !shown.row, isOther = isNew || shown.changes != view.GetChanges();
     if (isOther)
         shown.row = paints.RowFor(prop.paints);
     if (isOther || shown.moves != view.object->GetMoves())
@@ -83,6 +94,8 @@ void Collector::AddProp(const Prop& prop, FrameList::Thing thing)
 
 void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
 {
+    if (!canWait && !shown.row && !view.Prepare())
+        return;
     const Prop& held = view.GetHeldThing();
     if (!shown.row || shown.changes != view.GetChanges())
     {

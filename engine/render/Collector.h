@@ -17,7 +17,8 @@ public:
     explicit Collector(PaintRows& paints) : paints(paints) {}
 
     /// What is on these layers. `eye` turns what faces it. Good until the next call.
-    FrameList& Collect(LayerMask layers, const ViewPoint& eye);
+    /// Who cannot wait does not see yet what has come a moment ago and is still being made.
+    FrameList& Collect(LayerMask layers, const ViewPoint& eye, bool canWait = true);
 
 private:
     /// What is known of a component since the last frame.
@@ -41,6 +42,7 @@ private:
         PaintRow row;
     };
 
+    void OrderNew();
     void AddModel(ModelView& view, ShownModel& shown);
     void AddProp(const Prop& prop, FrameList::Thing thing);
     void AddPerson(const PersonView& view, ShownPerson& shown);
@@ -53,4 +55,5 @@ private:
     std::vector<ShownPerson> people;
     std::map<std::pair<std::string, std::string>, Painted> painted;
     FrameList frame;
+    bool canWait = true;
 };

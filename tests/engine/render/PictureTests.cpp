@@ -120,6 +120,24 @@ TEST_F(Pictures, FollowWhatChanges)
     }
 }
 
+TEST_F(Pictures, OfARunningGameWaitForNothingButANewScene)
+{
+    Picture::isLive = true;
+    World::sceneLoaded.Raise("Street");
+    AddBall("red", {0, 0, 4});
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+
+    ModelView* stand = AddBall("leaf", {0, 0, 3});
+    stand->SetModel("fritter-stand");  // takes much longer than a frame
+    Picture::Draw(Size);
+    const std::size_t without = Picture::GetCosts().triangles;
+    stand->GetProp();  // waits for it
+    Picture::Draw(Size);
+    EXPECT_GT(Picture::GetCosts().triangles, without);
+    Picture::isLive = false;
+}
+
 TEST_F(Pictures, ALightShinesOnWhatItsLayerShows)
 {
     AddBall("white", {0, 0, 3});
