@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/models/ModelView.h"
 #include "engine/people/PersonView.h"
-#include "engine/physics/Layers.h"
+#include "engine/render/Camera.h"
 #include "engine/render/FrameList.h"
 #include "engine/render/Line.h"
 #include "engine/render/PaintRows.h"
 #include "engine/render/Particles.h"
-#include "engine/render/ViewPoint.h"
 
 #include <optional>
 
@@ -16,9 +15,9 @@ class Collector
 public:
     explicit Collector(PaintRows& paints) : paints(paints) {}
 
-    /// What is on these layers. `eye` turns what faces it. Good until the next call.
+    /// What that camera sees. Good until the next call.
     /// Who cannot wait does not see yet what has come a moment ago and is still being made.
-    FrameList& Collect(LayerMask layers, const ViewPoint& eye, bool canWait = true);
+    FrameList& Collect(const Camera& camera, bool canWait = true);
 
 private:
     /// What is known of a component since the last frame.
@@ -28,6 +27,7 @@ private:
         unsigned changes = 0, moves = 0;
         PaintRow row;
         std::optional<FrameList::Thing> thing;
+        std::optional<FrameList::Contact> below;  // if it rolls or has toppled over
     };
     struct ShownPerson
     {
@@ -55,5 +55,6 @@ private:
     std::vector<ShownPerson> people;
     std::map<std::pair<std::string, std::string>, Painted> painted;
     FrameList frame;
+    const SceneObject* viewer = nullptr;  // whom the camera belongs to
     bool canWait = true;
 };

@@ -94,7 +94,7 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera.layers, view.eye), view, Picture::settings, image);
+    renderer.DrawWorld(collector.Collect(camera), view, Picture::settings, image);
 }
 
 void Studio::DrawImages()
@@ -123,7 +123,7 @@ void Studio::DrawWorld(ivec2 size)
         view.seconds = static_cast<float>(Time::Now());
         TakeLightOf(camera->layers, view.light);
         const bool canWait = std::exchange(watch.isSceneNew, false) || !Picture::isLive;
-        FrameList& frame = collector.Collect(camera->layers, view.eye, canWait);
+        FrameList& frame = collector.Collect(*camera, canWait);
         frame.boards = boards;
         renderer.DrawWorld(frame, view, settings, *world);
         costs = renderer.Costs();

@@ -138,6 +138,18 @@ TEST_F(Pictures, OfARunningGameWaitForNothingButANewScene)
     Picture::isLive = false;
 }
 
+TEST_F(Pictures, WhatIsInTheHandFloatsOnlyBeforeItsHolder)
+{
+    ModelView* held = AddBall("red", {0, 0, 4});
+    held->object->layer = 6;
+    AddBall("leaf", {0, 0, 2});  // nearer, but not in the hand
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "green");
+    held->object->SetParent(camera->object);
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
 TEST_F(Pictures, ALightShinesOnWhatItsLayerShows)
 {
     AddBall("white", {0, 0, 3});
