@@ -91,6 +91,18 @@ TEST(ModelView, ReportsLooksThatNobodyKnows)
     }
 }
 
+TEST(Recipes, WithoutMeasureMakeNoTriangles)
+{
+    PaintWords words;
+    for (const char* line : {R"({"box": [1e9, 1, 1]})", R"({"rod": [0, 0]})", R"({"bow": [[0, 0, 0], [1e30, 0, 0]]})"})
+    {
+        SCOPED_TRACE(line);
+        Assembly assembly;
+        Assemble(ReadRecipe(DataNode::FromText('[' + std::string(line) + ']', "chairs.json")), {}, assembly);
+        EXPECT_EQ(BuildModel(assembly, {}, words).solid[0].TriangleCount(), 0u);
+    }
+}
+
 TEST(Paints, ThatLeadToThemselvesAreSeenAtOnce)
 {
     const PaintBook paints;

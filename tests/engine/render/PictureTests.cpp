@@ -183,4 +183,24 @@ TEST_F(Pictures, EqualThingsAreDrawnTogetherAndUnseenOnesNotAtAll)
     EXPECT_EQ(Picture::GetCosts().triangles, one.triangles * 2);
     EXPECT_EQ(Picture::GetCosts().drawCalls, one.drawCalls);
 }
+
+class PhonePictures : public GameTest
+{
+};
+
+TEST_F(PhonePictures, AreDrawnByOpenGLES)
+{
+    ASSERT_TRUE(GameWindow::Open({.isHidden = true, .usesOpenGLES = true}));
+    Picture::settings = {.samples = 0, .shadowSize = 256, .finestDetail = 2};
+    World::AddObject("camera")->AddComponent<Camera>();
+    SceneObject* sign = World::AddObject("sign");
+    sign->SetPosition({0, -1, 4});
+    sign->AddComponent<ModelView>()->SetModel("fritter-stand");
+    Picture::Draw({64, 36});
+    EXPECT_GT(Picture::GetCosts().triangles, 100u);
+    EXPECT_EQ(glGetError(), static_cast<unsigned>(GL_NO_ERROR));
+    Picture::settings = {};
+    Picture::Close();
+    GameWindow::Close();
+}
 }  // namespace
