@@ -104,8 +104,10 @@ void Animator::ReplaceClip(const std::string& clip, const std::string& other)
 
 float Animator::GetClipLength(const std::string& clip)
 {
-    const Clip* const found = GetLayers().empty() ? nullptr : layers.front().FindClip(clip);
-    return found ? found->length : 0;
+    for (const StatePlayer& layer : GetLayers())
+        if (const Clip* const found = layer.FindClip(clip))
+            return found->length;
+    return 0;
 }
 
 void Animator::MoveBody(Pose& pose, std::string& face)

@@ -60,6 +60,11 @@ static BodyClip ReadClip(const DataNode& data)
         const Steps usual;
         clip.steps = Steps{steps["stride"].Number(usual.stride), steps["lift"].Number(usual.lift),
                            steps["ground"].Number(usual.ground), steps["heelLift"].Number(usual.heelLift)};
+        if (clip.steps->stride <= 0 || clip.steps->ground <= 0 || clip.steps->ground >= 1)
+        {
+            steps.Report("needs a stride of more than 0, and ground between 0 and 1");
+            clip.steps = usual;
+        }
     }
     for (const ChannelName& name : ChannelNames)
     {

@@ -178,6 +178,17 @@ DESCRIBE(Clip)
         isLoop = body->isLoop;
     if (body || length <= 0)
         length = body ? body->length : 1;
+
+    if (!calls.empty() && calls.back().at > length)
+        description.ReportFault("has a call after its end, which would never come");
+    std::erase_if(tracks, [](const FieldTrack& track) { return track.keys.empty(); });  // it was no track at all
+    for (FieldTrack& track : tracks)
+        if (track.keys.back().time > length)
+        {
+            description.ReportFault("has a key after its end");
+            for (Track::Key& key : track.keys)
+                key.time = std::min(key.time, length);
+        }
 }
 
 void Clip::Check(SceneObject& animated) const

@@ -14,6 +14,10 @@ uint8_t PaintWords::NumberOf(const std::string& paint)
 void AddTriangle(Mesh& mesh, uint32_t a, uint32_t b, uint32_t c)
 {
     const Vertex &va = mesh.vertices[a], &vb = mesh.vertices[b], &vc = mesh.vertices[c];
+    const auto isInReach = [](const Vertex& vertex)
+    { return all(lessThan(abs(vertex.position), glm::vec3(10'000))); };  // not even NaN
+    if (!isInReach(va) || !isInReach(vb) || !isInReach(vc))
+        return;
     const glm::vec3 facing = cross(vb.position - va.position, vc.position - va.position);
     if (dot(facing, facing) < 1e-16f)
         return;

@@ -84,8 +84,12 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
             low = min(low, point.spot.position);
             high = max(high, point.spot.position);
         }
-    model.middle = (low + high) / 2.0f;
-    model.radius = length(high - low) / 2;
+    if (high.x >= low.x)  // it is not empty
+    {
+        model.middle = (low + high) / 2.0f;
+        model.half = (high - low) / 2.0f;
+        model.radius = length(model.half);
+    }
 
     const bool stands = settings.canStand && low.y > -0.02f;
     if (stands)
@@ -106,6 +110,11 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         const uint8_t paint = words.NumberOf(sticker.paint), softPaint = words.NumberOf(sticker.softPaint);
         AddDarkened(model, darkening, nullptr, 1, 1,
                     [&](Mesh& mesh, int level) { AddSticker(sticker, paint, softPaint, level == 0, mesh); });
+    }
+    for (Mesh* mesh : {&model.solid[0], &model.solid[1], &model.solid[2], &model.glass})
+    {
+        mesh->vertices.shrink_to_fit();
+        mesh->triangles.shrink_to_fit();
     }
     return model;
 }

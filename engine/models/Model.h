@@ -25,7 +25,9 @@ struct Model
     std::vector<SignText> texts;
     std::vector<LampSpot> lamps;
     std::vector<SteamSpot> steams;
+    // The box around it, and the ball around that.
     glm::vec3 middle{0};
+    glm::vec3 half{0};
     float radius = 0;
 };
 

@@ -13,22 +13,30 @@ void ModelShop::Read(const std::vector<DataNode>& files, const PaintBook& paintB
     }
     for (const DataNode& file : files)
         for (const auto& [name, recipe] : file["recipes"].Fields())
+        {
             CheckRecipe(recipe, recipes, paintBook, usualSlots);
+            if (DropLoops(name, recipes))
+                recipe.Report("is a part of itself");
+        }
 }
 
-std::shared_ptr<const ModelShop::Product> ModelShop::Build(const std::string& recipeName) const
+ModelShop::Product ModelShop::Build(const std::string& recipeName) const
 {
     Assembly assembly;
     Assemble(recipes.at(recipeName), recipes, assembly);
-    const auto product = std::make_shared<Product>();
-    product->model = BuildModel(assembly, *paints, product->words);
+    Product product;
+    product.model = BuildModel(assembly, *paints, product.words);
     return product;
 }
 
-void ModelShop::Order(const std::string& recipeName)
+bool ModelShop::Order(const std::string& recipeName)
 {
-    if (!products.contains(recipeName) && recipes.contains(recipeName))
-        products[recipeName] = std::async(std::launch::async, &ModelShop::Build, this, recipeName);
+    if (!recipes.contains(recipeName))
+        return true;
+    std::shared_future<Product>& product = products[recipeName];
+    if (!product.valid())
+        product = std::async(std::launch::async, &ModelShop::Build, this, recipeName);
+    return IsDone(product);
 }
 
 Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
@@ -37,12 +45,12 @@ Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
     const auto ordered = products.find(recipeName);
     if (ordered == products.end())
         return {};
-    const Product* product = ordered->second.get().get();
+    const Product& product = ordered->second.get();
     Slots choices = slots;
     choices.insert(usualSlots.begin(), usualSlots.end());  // keeps what the object has chosen
 
-    Prop prop{&product->model, {}, product->model.texts};
-    for (const std::string& words : product->words.words)
+    Prop prop{&product.model, {}, product.model.texts};
+    for (const std::string& words : product.words.words)
         prop.paints.push_back(paints->Mix(words, choices));
     for (SignText& text : prop.texts)
     {

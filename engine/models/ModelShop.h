@@ -1,8 +1,6 @@
 #pragma once
+#include "engine/base/Future.h"
 #include "engine/models/Model.h"
-
-#include <future>
-#include <memory>
 
 /// An object ready to be drawn: a shared model, and its own colours and words.
 struct Prop
@@ -19,8 +17,8 @@ public:
     /// Each file holds {"slots": {...}, "recipes": {...}}; recipes may use those of other files.
     void Read(const std::vector<DataNode>& files, const PaintBook& paintBook);
 
-    /// Begins to build that model beside the running game. Who needs it earlier waits for it.
-    void Order(const std::string& recipeName);
+    /// Begins to build that model beside the running game. True when nobody has to wait for it any more.
+    bool Order(const std::string& recipeName);
 
     /// Slots that the object does not fill hold what the data says.
     Prop Make(const std::string& recipeName, const Slots& slots = {});
@@ -34,10 +32,10 @@ private:
         Model model;
         PaintWords words;
     };
-    std::shared_ptr<const Product> Build(const std::string& recipeName) const;
+    Product Build(const std::string& recipeName) const;
 
     const PaintBook* paints = nullptr;
     RecipeBook recipes;
     Slots usualSlots;
-    std::map<std::string, std::shared_future<std::shared_ptr<const Product>>> products;
+    std::map<std::string, std::shared_future<Product>> products;
 };

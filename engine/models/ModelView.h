@@ -19,6 +19,14 @@ public:
     /// Null in the prop if there is no such recipe. It is made when it is first asked for.
     const Prop& GetProp();
     const std::string& GetModel() const { return model; }
+
+    /// The upright box around it in the world, where it is now.
+    struct Box
+    {
+        glm::vec3 middle, half;
+    };
+    Box GetBox();
+
     void SetModel(const std::string& recipe);
 
     /// "main", "red"; an empty value = as authored. Parts in the paint "none" are not there.

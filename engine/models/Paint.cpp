@@ -66,28 +66,22 @@ bool PaintBook::Knows(const std::string& words, const Slots& slots) const
     return true;
 }
 
-Paint PaintBook::Mix(const std::string& words, const Slots& slots) const
+Paint PaintBook::Mix(const std::string& words, const Slots& slots, int depth) const
 {
+    // A slot may name another, for bare arms are skin; but "main" may not be "main*white*0.5".
+    constexpr int deepest = 8;
+    const auto slot = slots.find(words);
+    if (slot != slots.end() && slot->second != words && depth < deepest)
+        return Mix(slot->second, slots, depth + 1);
+
     const std::vector<std::string> parts = SplitAtStars(words);
-    if (parts.size() == 3)
+    if (parts.size() == 3 && depth < deepest)
     {
-        Paint mix = Mix(parts[0], slots);
-        mix.color = glm::mix(mix.color, Mix(parts[1], slots).color, std::strtof(parts[2].c_str(), nullptr));
+        Paint mix = Mix(parts[0], slots, depth + 1);
+        const float share = std::strtof(parts[2].c_str(), nullptr);
+        mix.color = glm::mix(mix.color, Mix(parts[1], slots, depth + 1).color, share);
         return mix;
     }
-
-    std::string name = words;
-    for (int level = 0; level < 4; ++level)  // a slot may name another: bare arms are skin
-    {
-        const auto slot = slots.find(name);
-        if (slot == slots.end())
-            break;
-        name = slot->second;
-    }
-    if (name[0] == '#')
-        return Paint{ColorFromHex(name)};
-    if (name.find('*') != std::string::npos)
-        return Mix(name, slots);
-    const auto paint = paints.find(name);
-    return paint == paints.end() ? Paint{ColorFromHex("")} : paint->second;
+    const auto paint = paints.find(words);
+    return paint == paints.end() ? Paint{ColorFromHex(words)} : paint->second;
 }

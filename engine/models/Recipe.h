@@ -76,3 +76,6 @@ void ReadRecipeBook(const DataNode& data, RecipeBook& book);
 
 /// Reports paints and recipes that nobody knows. `slots` are the names that objects may fill in.
 void CheckRecipe(const DataNode& list, const RecipeBook& recipes, const PaintBook& paints, const Slots& slots);
+
+/// Takes out of a recipe what uses that recipe again, or nobody could ever finish it. True if there was any.
+bool DropLoops(const std::string& name, RecipeBook& recipes);

@@ -1,6 +1,9 @@
 #include "engine/data/DataNode.h"
 #include "engine/models/Recipe.h"
 
+#include <algorithm>
+#include <set>
+
 static void ReadShape(const DataNode& line, RecipePart& part)
 {
     const std::pair<const char*, PartKind> kinds[] = {
@@ -49,32 +52,42 @@ static void ReadShape(const DataNode& line, RecipePart& part)
     }
 }
 
+/// As many as somebody may want. More would keep the game waiting for ever.
+static int ReadCount(const DataNode& data, int fallback)
+{
+    constexpr float most = 1000;
+    const float count = data.Number(static_cast<float>(fallback));
+    if (count < 0 || count > most)
+        data.Report("must be between 0 and 1000");
+    return static_cast<int>(glm::clamp(count, 0.0f, most));
+}
+
 static void ReadPlacing(const DataNode& line, RecipePart& part)
 {
     part.at = line["at"].Triple();
     part.turn = line["turn"].Triple();
     part.isMirrored = line["mirror"].Flag();
-    part.ring = line["ring"].Count(1);
+    part.ring = ReadCount(line["ring"], 1);
     if (line.Has("face"))
         part.face = line["face"].Pair();
 
     if (line.Has("repeat"))
     {
         const DataNode& repeat = line["repeat"];
-        part.repeat = repeat[0].Count(1);
+        part.repeat = ReadCount(repeat[0], 1);
         part.step = {repeat[1].Number(), repeat[2].Number(), repeat[3].Number()};
     }
     if (line.Has("hang"))
     {
         const glm::vec3 hang = line["hang"].Triple({1, 0, 0});
-        part.repeat = static_cast<int>(hang.x);
+        part.repeat = ReadCount(line["hang"][0], 1);
         part.hangSpan = hang.y;
         part.hangSag = hang.z;
     }
     if (line.Has("wrap"))
     {
         const DataNode& wrap = line["wrap"];
-        part.wrap = WrapRows{wrap[0].Count(), wrap[1].Count(), wrap[2].Number(), wrap[3].Number()};
+        part.wrap = WrapRows{ReadCount(wrap[0], 0), ReadCount(wrap[1], 0), wrap[2].Number(), wrap[3].Number()};
     }
 }
 
@@ -117,13 +130,13 @@ static RecipePart ReadPart(const DataNode& line)
     part.lean = line["lean"].Pair();
 
     part.lift = line["lift"].Number(part.lift);
-    part.sides = line["sides"].Count(part.sides);
+    part.sides = ReadCount(line["sides"], part.sides);
     part.isHalf = line["half"].Flag();
     part.spin = line["spin"].IsList() ? line["spin"].Pair() : glm::vec2(line["spin"].Number());
 
     part.corners = line["corners"].Number(part.corners);
     part.darkensOthers = line["darkens"].Flag(true);
-    part.detail = line["detail"].Count();
+    part.detail = ReadCount(line["detail"], 0);
     part.grid = line["grid"].Number(part.grid);
     part.power = line["power"].Number(part.power);
     part.halo = line["halo"].Number(part.halo);
@@ -161,4 +174,26 @@ void CheckRecipe(const DataNode& list, const RecipeBook& recipes, const PaintBoo
         for (const DataNode& words : line["paint"].Items())
             checkPaint(words);
     }
+}
+
+static bool Uses(const RecipePart& part, const std::string& wanted, const RecipeBook& recipes,
+                 std::set<std::string>& seen)
+{
+    if (part.kind != PartKind::Recipe)
+        return false;
+    const auto used = recipes.find(part.words);
+    return part.words == wanted
+           || (used != recipes.end() && seen.insert(part.words).second
+               && std::ranges::any_of(used->second,
+                                      [&](const RecipePart& inner) { return Uses(inner, wanted, recipes, seen); }));
+}
+
+bool DropLoops(const std::string& name, RecipeBook& recipes)
+{
+    const auto leadsBack = [&](const RecipePart& part)
+    {
+        std::set<std::string> seen;
+        return Uses(part, name, recipes, seen);
+    };
+    return std::erase_if(recipes[name], leadsBack) > 0;
 }

@@ -32,7 +32,8 @@ static int SegmentsPerQuarter(float radius)
 
 static int Pieces(float length, float grid)
 {
-    return grid > 0 ? std::max(1, static_cast<int>(std::ceil(length / grid))) : 1;
+    constexpr float most = 500;
+    return grid > 0 && length > grid ? static_cast<int>(std::min(std::ceil(length / grid), most)) : 1;
 }
 
 static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)

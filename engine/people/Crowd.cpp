@@ -96,8 +96,8 @@ PersonLook Crowd::Invent(const std::string& groupName, uint32_t seed) const
     // The standard distributions differ between libraries, so the numbers are made by hand.
     std::mt19937 source(seed * 2654435761u + 1);
     const auto chance = [&source] { return static_cast<float>(source() >> 8) / (1 << 24); };
-    const auto oneOf = [&chance](const auto& choices)
-    { return choices[static_cast<size_t>(chance() * choices.size())]; };
+    const auto oneOf = [&chance]<class T>(const std::vector<T>& choices)
+    { return choices.empty() ? T() : choices[static_cast<size_t>(chance() * choices.size())]; };
     const auto about = [&chance](float middle, float spread) { return middle * (1 + spread * (2 * chance() - 1)); };
 
     float shares = 0;

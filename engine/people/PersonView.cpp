@@ -115,6 +115,12 @@ void PersonView::UpdatePose() const
     shown.skeleton = PoseBody(Looks::Clothes().BodyJoints(), GetPerson().size, pose, seatHeight);
 }
 
+bool PersonView::Prepare() const
+{
+    const bool isDressed = Looks::Clothes().Order(look);
+    return Looks::Models().Order(held) && isDressed;
+}
+
 const Person& PersonView::GetPerson() const
 {
     if (!shown.person)

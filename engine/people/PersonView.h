@@ -28,6 +28,9 @@ public:
     void Hold(const std::string& thing, Grip newGrip);
     void SetSeatHeight(float height);  // above the object, for poses that sit
 
+    /// Begins to make what is to be seen beside the running game. True when nobody has to wait for it any more.
+    bool Prepare() const;
+
     // What is drawn in this frame, as seen from the object. All is made when it is first asked for.
     const Person& GetPerson() const;
     const Skeleton& GetSkeleton() const;

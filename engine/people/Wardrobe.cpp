@@ -7,6 +7,7 @@
 
 using namespace glm;
 
+static const std::string Base = "base", UsualFace = "smile";
 static constexpr const char* PartNames[] = {"hips", "body", "head", "arm", "fore", "leg", "shin", "foot"};
 
 static void CollectPaints(const Recipe& recipe, PaintWords& words)
@@ -37,7 +38,16 @@ void Wardrobe::Read(const DataNode& data, const PaintBook& paintBook)
         stepLengths[piece] = length.Number(1);
     for (const auto& [name, piece] : data["pieces"].Fields())
         pieces[name] = ReadPiece(piece);
+
+    // Without these nobody could be drawn.
+    if (Recipe& head = pieces[Base].recipes[BodyPart::Head]; head.empty())
+    {
+        data.Report("needs a piece called base, with a head");
+        head.emplace_back();
+    }
     ReadFaces(data["faces"], data["features"]);
+    if (faces.try_emplace(UsualFace).second)
+        data.Report("needs a face called smile");
 }
 
 Wardrobe::Piece Wardrobe::ReadPiece(const DataNode& data)
@@ -72,7 +82,7 @@ void Wardrobe::ReadFaces(const DataNode& faceData, const DataNode& featureData)
     }
 
     // Every face is pressed onto the same skull: the first solid of the head.
-    const RecipePart skull = pieces["base"].recipes[BodyPart::Head].front();
+    const RecipePart skull = pieces[Base].recipes[BodyPart::Head].front();
     for (const auto& [name, entry] : faceData.Fields())
     {
         CheckRecipe(entry, features, *paints, usualColors);
@@ -84,8 +94,8 @@ void Wardrobe::ReadFaces(const DataNode& faceData, const DataNode& featureData)
         Assemble(face, features, assembly);
         const std::vector<Solid> neighbours = {assembly.solids.front()};
         assembly.solids.erase(assembly.solids.begin());
-        faces[name] = std::make_unique<Model>(BuildModel(
-            assembly, *paints, words, {.canStand = false, .keepsSmallParts = true, .neighbours = neighbours}));
+        faces[name] = BuildModel(assembly, *paints, words,
+                                 {.canStand = false, .keepsSmallParts = true, .neighbours = neighbours});
     }
 }
 
@@ -111,7 +121,7 @@ std::vector<Solid> Wardrobe::Neighbours(BodyPart self) const
     if (self != BodyPart::Hips && self != BodyPart::Body && self != BodyPart::Head)
         return {};
     std::vector<Solid> neighbours;
-    for (const auto& [part, recipe] : pieces.at("base").recipes)
+    for (const auto& [part, recipe] : pieces.at(Base).recipes)
     {
         if (part == self)
             continue;
@@ -134,40 +144,43 @@ std::vector<Solid> Wardrobe::Neighbours(BodyPart self) const
     return neighbours;
 }
 
-const Model* Wardrobe::PartFor(BodyPart part, const std::vector<const std::string*>& wear)
+const std::shared_future<Model>* Wardrobe::OrderPart(BodyPart part, const std::vector<std::string>& wear)
 {
-    std::vector<const std::string*> seen;
+    std::vector<std::string> seen;
     bool isBaseHidden = false;
-    for (const std::string* name : wear)
+    for (const std::string& name : wear)
     {
-        const Piece& piece = pieces.at(*name);
+        const Piece& piece = pieces.at(name);
         isBaseHidden |= std::find(piece.hides.begin(), piece.hides.end(), part) != piece.hides.end();
         if (piece.recipes.count(part))
             seen.push_back(name);
     }
     if (isBaseHidden)
-        seen.erase(seen.begin());
+        std::erase(seen, Base);
     if (seen.empty())
         return nullptr;
 
     std::string key = PartNames[static_cast<size_t>(part)];
-    for (const std::string* name : seen)
-        key += "+" + *name;
-    std::unique_ptr<Model>& model = parts[key];
-    if (model)
-        return model.get();
+    for (const std::string& name : seen)
+        key += "+" + name;
+    std::shared_future<Model>& model = parts[key];
+    if (!model.valid())
+        model = std::async(std::launch::async, &Wardrobe::BuildPart, this, part, seen);
+    return &model;
+}
 
+Model Wardrobe::BuildPart(BodyPart part, const std::vector<std::string>& wear) const
+{
     Recipe all;
-    for (const std::string* name : seen)
+    for (const std::string& name : wear)
     {
-        const Recipe& recipe = pieces.at(*name).recipes.at(part);
+        const Recipe& recipe = pieces.at(name).recipes.at(part);
         all.insert(all.end(), recipe.begin(), recipe.end());
     }
     Assembly assembly;
     Assemble(all, {}, assembly);
-    model = std::make_unique<Model>(
-        BuildModel(assembly, *paints, words, {.canStand = false, .neighbours = Neighbours(part)}));
-    return model.get();
+    PaintWords known = words;  // all that clothes can ask for
+    return BuildModel(assembly, *paints, known, {.canStand = false, .neighbours = Neighbours(part)});
 }
 
 BodySize Wardrobe::SizeOf(const PersonLook& look) const
@@ -179,28 +192,43 @@ BodySize Wardrobe::SizeOf(const PersonLook& look) const
     return size;
 }
 
+Wardrobe::Outfits Wardrobe::OrderOutfits(const PersonLook& look)
+{
+    std::vector<std::string> standing{Base}, seated{Base};
+    for (const std::string& name : look.wear)
+    {
+        if (!pieces.contains(name))
+            continue;
+        const std::string folded = name + "-sit";
+        standing.push_back(name);
+        seated.push_back(pieces.contains(folded) ? folded : name);
+    }
+    Outfits outfits;
+    for (size_t part = 0; part < outfits.standing.size(); ++part)
+    {
+        outfits.standing[part] = OrderPart(static_cast<BodyPart>(part), standing);
+        outfits.seated[part] = OrderPart(static_cast<BodyPart>(part), seated);
+    }
+    return outfits;
+}
+
+bool Wardrobe::Order(const PersonLook& look)
+{
+    const Outfits outfits = OrderOutfits(look);
+    const auto isDone = [](const std::shared_future<Model>* part) { return !part || IsDone(*part); };
+    return std::ranges::all_of(outfits.standing, isDone) && std::ranges::all_of(outfits.seated, isDone);
+}
+
 Person Wardrobe::Dress(const PersonLook& look)
 {
     Person person;
     person.size = SizeOf(look);
     person.face = look.face;
 
-    static const std::string base = "base";
-    std::vector<const std::string*> standing{&base}, seated{&base};
-    for (const std::string& name : look.wear)
-    {
-        const auto piece = pieces.find(name);
-        if (piece == pieces.end())
-            continue;
-        const auto folded = pieces.find(name + "-sit");
-        standing.push_back(&piece->first);
-        seated.push_back(folded == pieces.end() ? &piece->first : &folded->first);
-    }
-    for (size_t part = 0; part < person.standing.size(); ++part)
-    {
-        person.standing[part] = PartFor(static_cast<BodyPart>(part), standing);
-        person.seated[part] = PartFor(static_cast<BodyPart>(part), seated);
-    }
+    const Outfits outfits = OrderOutfits(look);
+    const auto get = [](const std::shared_future<Model>* part) { return part ? &part->get() : nullptr; };
+    std::ranges::transform(outfits.standing, person.standing.begin(), get);
+    std::ranges::transform(outfits.seated, person.seated.begin(), get);
 
     person.colors = usualColors;
     for (const auto& [slot, paint] : look.colors)
@@ -213,5 +241,5 @@ Person Wardrobe::Dress(const PersonLook& look)
 const Model* Wardrobe::Face(const std::string& name) const
 {
     const auto face = faces.find(name);
-    return face == faces.end() ? faces.at("smile").get() : face->second.get();
+    return &(face == faces.end() ? faces.at(UsualFace) : face->second);
 }

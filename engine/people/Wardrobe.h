@@ -1,8 +1,7 @@
 #pragma once
+#include "engine/base/Future.h"
 #include "engine/models/Model.h"
 #include "engine/people/Skeleton.h"
-
-#include <memory>
 
 /// Somebody ready to be drawn: shared meshes and own colours. Parts that clothes hide are null.
 struct Person
@@ -24,7 +23,10 @@ public:
 
     BodySize SizeOf(const PersonLook& look) const;
 
-    /// The first person in new clothes takes some milliseconds, later ones next to nothing.
+    /// Begins to make the clothes beside the running game. True when nobody has to wait for them any more.
+    bool Order(const PersonLook& look);
+
+    /// People in clothes that somebody has worn before take next to no time.
     Person Dress(const PersonLook& look);
 
     /// A face by name, to be drawn in the place of the head. Unknown names give the smile.
@@ -43,7 +45,16 @@ private:
 
     /// Faces are meshes of their own, so that people can blink and laugh.
     void ReadFaces(const DataNode& faceData, const DataNode& featureData);
-    const Model* PartFor(BodyPart part, const std::vector<const std::string*>& wear);
+
+    /// Meshes that are made or in the making, by part of the body. Those that clothes hide are null.
+    using Outfit = std::array<const std::shared_future<Model>*, static_cast<size_t>(BodyPart::Count)>;
+    struct Outfits
+    {
+        Outfit standing, seated;
+    };
+    Outfits OrderOutfits(const PersonLook& look);
+    const std::shared_future<Model>* OrderPart(BodyPart part, const std::vector<std::string>& wear);
+    Model BuildPart(BodyPart part, const std::vector<std::string>& wear) const;
     std::vector<Solid> Neighbours(BodyPart part) const;
 
     const PaintBook* paints = nullptr;
@@ -52,6 +63,6 @@ private:
     Joints joints;
     std::map<std::string, Piece> pieces;
     std::map<std::string, float> stepLengths;
-    std::map<std::string, std::unique_ptr<Model>> parts;
-    std::map<std::string, std::unique_ptr<Model>> faces;
+    std::map<std::string, Model> faces;
+    std::map<std::string, std::shared_future<Model>> parts;  // last, for what is in the making reads all the others
 };

@@ -23,21 +23,40 @@ static void Visit(std::vector<Shown>& known, LayerMask layers, const Add& add)
     }
 }
 
-FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye)
+/// What is new is made side by side, while the rest is gathered.
+void Collector::OrderNew()
 {
+    const auto visitNew = [](const auto& running, auto& known, const auto& order)
+    {
+        known.resize(running.size());
+        for (std::size_t i = 0; i < running.size(); ++i)
+            if (running[i] && running[i]->id != known[i].id)
+                order(*running[i]);
+    };
+    visitNew(PersonView::GetRunning(), people, [](const PersonView& view) { view.Prepare(); });
+    visitNew(ModelView::GetRunning(), models, [](const ModelView& view) { Looks::Models().Order(view.GetModel()); });
+}
+
+static const SceneObject* OwnerOf(const SceneObject* object)
+{
+    while (object->GetParent())
+        object = object->GetParent();
+    return object;
+}
+
+FrameList& Collector::Collect(const Camera& camera, bool canWaitNow)
+{
+    const LayerMask layers = camera.layers;
+    const ViewPoint eye = camera.GetViewPoint();
+    viewer = OwnerOf(camera.object);
+    canWait = canWaitNow;
     frame.things.clear();
     frame.contacts.clear();
     frame.lamps.clear();
     frame.discs.clear();
     frame.boards.clear();
 
-    // New models are built side by side, and while people dress.
-    const std::vector<ModelView*>& views = ModelView::GetRunning();
-    models.resize(views.size());
-    for (std::size_t i = 0; i < views.size(); ++i)
-        if (views[i] && views[i]->id != models[i].id)
-            Looks::Models().Order(views[i]->GetModel());
-
+    OrderNew();
     Visit<PersonView>(people, layers, [this](PersonView& view, ShownPerson& shown) { AddPerson(view, shown); });
     Visit<ModelView>(models, layers, [this](ModelView& view, ShownModel& shown) { AddModel(view, shown); });
     for (const Particles* particles : Particles::GetRunning())
@@ -49,24 +68,57 @@ FrameList& Collector::Collect(LayerMask layers, const ViewPoint& eye)
     return frame;
 }
 
+/// What rolls or has toppled over stands on another side than its model knows.
+static std::optional<FrameList::Contact> ShadowIfTilted(const FrameList::Thing& thing)
+{
+    const std::vector<Vertex>& vertices = thing.model->solid.back().vertices;
+    if (normalize(vec3(thing.place[1])).y > 0.98f || thing.model->contacts.empty() || vertices.empty())
+        return {};
+    vec3 low(1e9f), high(-1e9f);
+    for (const Vertex& vertex : vertices)
+    {
+        const vec3 corner = thing.place * vec4(vertex.position, 1);
+        low = min(low, corner);
+        high = max(high, corner);
+    }
+    const vec3 half = (high - low) * 0.3f;
+    const vec3 below{(low.x + high.x) / 2, low.y, (low.z + high.z) / 2};
+    return FrameList::Contact{{vec2(0), {half.x, half.z}, std::min(half.x, half.z), 0.1f, 0.5f},
+                              translate(mat4(1), below)};
+}
+
 void Collector::AddModel(ModelView& view, ShownModel& shown)
 {
+    const bool isInHand = view.object->layer == HandLayer;
+    if (isInHand && OwnerOf(view.object) != viewer)
+        return;  // it floats before the eyes of one person, and others would see that
+    const bool isOther = !shown.row || shown.changes != view.GetChanges();
+    if (isOther && !canWait && !Looks::Models().Order(view.GetModel()))
+        return;
     const Prop& prop = view.GetProp();
     if (!prop.model)
         return;
-    const bool isNew = !shown.row, isOther = isNew || shown.changes != view.GetChanges();
     if (isOther)
         shown.row = paints.RowFor(prop.paints);
+    bool isFalling = false;
     if (isOther || shown.moves != view.object->GetMoves())
+    {
+        const float before = shown.thing ? shown.thing->middle.y : 0;
         shown.thing.emplace(*prop.model, view.object->GetPlace(), *shown.row);
+        isFalling = !isOther && std::abs(shown.thing->middle.y - before) > 0.004f;
+        shown.below = ShadowIfTilted(*shown.thing);
+    }
     shown.changes = view.GetChanges();
     shown.moves = view.object->GetMoves();
 
     FrameList::Thing thing = *shown.thing;
     thing.isSheer = view.GetOpacity() < 1;
-    thing.isInHand = view.object->layer == HandLayer;
-    thing.castsShadow = view.throwsShadow && !thing.isSheer && !thing.isInHand;
-    thing.isOnFloor = view.isOnFloor && !thing.isSheer;
+    thing.isInHand = isInHand;
+    thing.castsShadow = view.throwsShadow && !thing.isSheer && !isInHand;
+    const bool isOnFloor = view.isOnFloor && !thing.isSheer && !isInHand && !isFalling;
+    thing.isOnFloor = isOnFloor && !shown.below;
+    if (isOnFloor && shown.below)
+        frame.contacts.push_back(*shown.below);
     AddProp(prop, thing);
 }
 
@@ -83,6 +135,8 @@ void Collector::AddProp(const Prop& prop, FrameList::Thing thing)
 
 void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
 {
+    if (!canWait && !shown.row && !view.Prepare())
+        return;
     const Prop& held = view.GetHeldThing();
     if (!shown.row || shown.changes != view.GetChanges())
     {

@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/models/ModelView.h"
 #include "engine/people/PersonView.h"
-#include "engine/physics/Layers.h"
+#include "engine/render/Camera.h"
 #include "engine/render/FrameList.h"
 #include "engine/render/Line.h"
 #include "engine/render/PaintRows.h"
 #include "engine/render/Particles.h"
-#include "engine/render/ViewPoint.h"
 
 #include <optional>
 
@@ -16,8 +15,9 @@ class Collector
 public:
     explicit Collector(PaintRows& paints) : paints(paints) {}
 
-    /// What is on these layers. `eye` turns what faces it. Good until the next call.
-    FrameList& Collect(LayerMask layers, const ViewPoint& eye);
+    /// What that camera sees. Good until the next call.
+    /// Who cannot wait does not see yet what has come a moment ago and is still being made.
+    FrameList& Collect(const Camera& camera, bool canWait = true);
 
 private:
     /// What is known of a component since the last frame.
@@ -27,6 +27,7 @@ private:
         unsigned changes = 0, moves = 0;
         PaintRow row;
         std::optional<FrameList::Thing> thing;
+        std::optional<FrameList::Contact> below;  // if it rolls or has toppled over
     };
     struct ShownPerson
     {
@@ -41,6 +42,7 @@ private:
         PaintRow row;
     };
 
+    void OrderNew();
     void AddModel(ModelView& view, ShownModel& shown);
     void AddProp(const Prop& prop, FrameList::Thing thing);
     void AddPerson(const PersonView& view, ShownPerson& shown);
@@ -53,4 +55,6 @@ private:
     std::vector<ShownPerson> people;
     std::map<std::pair<std::string, std::string>, Painted> painted;
     FrameList frame;
+    const SceneObject* viewer = nullptr;  // whom the camera belongs to
+    bool canWait = true;
 };

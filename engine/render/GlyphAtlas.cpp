@@ -46,8 +46,7 @@ std::string TextOf(const std::u32string& letters)
     return utf8;
 }
 
-GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFont)
-    : fonts(std::make_unique<Fonts>()), pixels(Size * Size * 4)
+GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFont) : fonts(std::make_unique<Fonts>())
 {
     FT_Init_FreeType(&fonts->library);
     if (FT_New_Face(fonts->library, textFont.c_str(), 0, &fonts->text))
@@ -62,13 +61,13 @@ GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFo
 void GlyphAtlas::Clear()
 {
     glyphs.clear();
-    std::fill(pixels.begin(), pixels.end(), 0);
+    pixels.assign(8 * Size * 4, 0);
     for (int y = 0; y < 6; ++y)
         std::fill_n(pixels.begin() + y * Size * 4, 6 * 4, 255);  // the white point
     pen = {8, 0};
     rowHeight = 8;
     changedFrom = 0;
-    changedTo = Size;
+    changedTo = 8;
     isFull = false;
 }
 
@@ -134,6 +133,7 @@ const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
         return blank;
     }
 
+    pixels.resize(std::max<size_t>(pixels.size(), (pen.y + height + gap) * Size * 4));
     const glm::ivec2 corner = pen + gap / 2;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
@@ -166,7 +166,7 @@ void GlyphAtlas::Bind(int textureUnit)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 4);
         changedFrom = 0;
-        changedTo = Size;
+        changedTo = static_cast<int>(pixels.size() / (Size * 4));
     }
     glBindTexture(GL_TEXTURE_2D, texture);
     if (changedFrom < changedTo)

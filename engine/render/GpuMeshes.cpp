@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <epoxy/gl.h>
+#include <glm/gtc/packing.hpp>
 
 // Attribute numbers of world.vert.
 enum
@@ -13,21 +14,28 @@ enum
     Look = Place + 4
 };
 
+/// A vertex as the graphics card keeps it.
+struct GpuMeshes::PackedVertex
+{
+    explicit PackedVertex(const Vertex& vertex)
+        : position(vertex.position), normal(glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0))), paint(vertex.paint),
+          openness(vertex.openness)
+    {
+    }
+
+    glm::vec3 position;
+    uint32_t normal;
+    uint8_t paint, openness;
+    uint8_t unused[2] = {};
+};
+
 static const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
 GpuMeshes::GpuMeshes()
 {
     glGenVertexArrays(1, &vertexArray);
-    glGenBuffers(1, &vertexBuffer.name);
-    glGenBuffers(1, &indexBuffer.name);
     glGenBuffers(1, &instanceBuffer);
-
     glBindVertexArray(vertexArray);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer.name);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.name);
-    glVertexAttribPointer(Position, 3, GL_FLOAT, false, sizeof(Vertex), Offset(offsetof(Vertex, position)));
-    glVertexAttribPointer(Normal, 3, GL_FLOAT, false, sizeof(Vertex), Offset(offsetof(Vertex, normal)));
-    glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, sizeof(Vertex), Offset(offsetof(Vertex, paint)));
     for (int i = Position; i <= Look; ++i)
     {
         glEnableVertexAttribArray(i);
@@ -37,48 +45,79 @@ GpuMeshes::GpuMeshes()
 
 GpuMeshes::~GpuMeshes()
 {
-    const unsigned buffers[] = {vertexBuffer.name, indexBuffer.name, instanceBuffer};
+    const unsigned buffers[] = {vertices.name, triangles.name, instanceBuffer};
     glDeleteBuffers(3, buffers);
     glDeleteVertexArrays(1, &vertexArray);
 }
 
-void GpuMeshes::Take(const Mesh& mesh)
+/// Makes room for that many items more. What is there stays.
+template <class Item> void GpuMeshes::Grow(Buffer& buffer, size_t more)
 {
-    const uint32_t first = vertices.size();
-    ranges[&mesh] = {triangles.size(), mesh.triangles.size()};
-    vertices.insert(vertices.end(), mesh.vertices.begin(), mesh.vertices.end());
-    for (uint32_t index : mesh.triangles)
-        triangles.push_back(first + index);
+    if (buffer.used + more <= buffer.space)
+        return;
+    buffer.space = (buffer.used + more) * 5 / 4;  // in large steps, or somebody in new clothes would hold up a frame
+    unsigned larger = 0;
+    glGenBuffers(1, &larger);
+    glBindBuffer(GL_COPY_WRITE_BUFFER, larger);
+    glBufferData(GL_COPY_WRITE_BUFFER, buffer.space * sizeof(Item), nullptr, GL_STATIC_DRAW);
+    if (buffer.used > 0)
+    {
+        glBindBuffer(GL_COPY_READ_BUFFER, buffer.name);
+        glCopyBufferSubData(GL_COPY_READ_BUFFER, GL_COPY_WRITE_BUFFER, 0, 0, buffer.used * sizeof(Item));
+        glDeleteBuffers(1, &buffer.name);
+    }
+    buffer.name = larger;
 }
 
-/// Sends what is new. The buffers grow in large steps, so that somebody in new clothes does not hold up a frame.
-template <class Item> void GpuMeshes::SendNew(unsigned kind, Buffer& buffer, const std::vector<Item>& items)
+template <class Item> void GpuMeshes::Send(Buffer& buffer, const std::vector<Item>& items)
 {
-    glBindBuffer(kind, buffer.name);
-    if (items.size() > buffer.space)
+    glBindBuffer(GL_COPY_WRITE_BUFFER, buffer.name);
+    glBufferSubData(GL_COPY_WRITE_BUFFER, buffer.used * sizeof(Item), items.size() * sizeof(Item), items.data());
+    buffer.used += items.size();
+}
+
+void GpuMeshes::Take(const std::vector<const Mesh*>& meshes)
+{
+    size_t newVertices = 0, newTriangles = 0;
+    for (const Mesh* mesh : meshes)
     {
-        buffer.space = items.size() * 2;
-        buffer.sent = 0;
-        glBufferData(kind, buffer.space * sizeof(Item), nullptr, GL_STATIC_DRAW);
+        newVertices += mesh->vertices.size();
+        newTriangles += mesh->triangles.size();
     }
-    glBufferSubData(kind, buffer.sent * sizeof(Item), (items.size() - buffer.sent) * sizeof(Item),
-                    items.data() + buffer.sent);
-    buffer.sent = items.size();
+    Grow<PackedVertex>(vertices, newVertices);
+    Grow<uint32_t>(triangles, newTriangles);
+
+    std::vector<uint32_t> corners;
+    for (const Mesh* mesh : meshes)
+    {
+        const uint32_t first = vertices.used;
+        ranges[mesh] = {triangles.used, mesh->triangles.size()};
+        corners.clear();
+        for (uint32_t index : mesh->triangles)
+            corners.push_back(first + index);
+        Send(vertices, std::vector<PackedVertex>(mesh->vertices.begin(), mesh->vertices.end()));
+        Send(triangles, corners);
+    }
+
+    constexpr int stride = sizeof(PackedVertex);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles.name);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices.name);
+    glVertexAttribPointer(Position, 3, GL_FLOAT, false, stride, Offset(offsetof(PackedVertex, position)));
+    glVertexAttribPointer(Normal, 4, GL_INT_2_10_10_10_REV, true, stride, Offset(offsetof(PackedVertex, normal)));
+    glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
 }
 
 void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances)
 {
+    glBindVertexArray(vertexArray);
+    std::vector<const Mesh*> newMeshes;
     for (const std::vector<Batch>* batches : lists)
         for (const Batch& batch : *batches)
-            if (!ranges.count(batch.mesh))
-                Take(*batch.mesh);
+            if (ranges.try_emplace(batch.mesh).second)
+                newMeshes.push_back(batch.mesh);
+    if (!newMeshes.empty())
+        Take(newMeshes);
 
-    glBindVertexArray(vertexArray);
-    if (vertexBuffer.sent < vertices.size())
-    {
-        SendNew(GL_ARRAY_BUFFER, vertexBuffer, vertices);
-        SendNew(GL_ELEMENT_ARRAY_BUFFER, indexBuffer, triangles);
-    }
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
     glBufferData(GL_ARRAY_BUFFER, instances.size() * sizeof(Instance), instances.data(), GL_STREAM_DRAW);
 }

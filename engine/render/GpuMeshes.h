@@ -39,18 +39,18 @@ private:
         size_t firstIndex;
         size_t count;
     };
+    struct PackedVertex;
     struct Buffer
     {
         unsigned name = 0;
-        size_t sent = 0;   // how many items it holds ...
+        size_t used = 0;   // how many items it holds ...
         size_t space = 0;  // ... and how many it can hold
     };
-    void Take(const Mesh& mesh);
-    template <class Item> static void SendNew(unsigned kind, Buffer& buffer, const std::vector<Item>& items);
+    void Take(const std::vector<const Mesh*>& meshes);
+    template <class Item> static void Grow(Buffer& buffer, size_t more);
+    template <class Item> static void Send(Buffer& buffer, const std::vector<Item>& items);
 
     std::unordered_map<const Mesh*, Range> ranges;
-    std::vector<Vertex> vertices;
-    std::vector<uint32_t> triangles;
-    Buffer vertexBuffer, indexBuffer;
+    Buffer vertices, triangles;
     unsigned vertexArray = 0, instanceBuffer = 0;
 };

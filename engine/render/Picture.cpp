@@ -7,6 +7,7 @@
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/PictureFile.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/World.h"
 #include "engine/time/Time.h"
 
 #include <algorithm>
@@ -17,6 +18,17 @@ using namespace glm;
 namespace
 {
 constexpr int ImageSamples = 4;
+
+/// Notes that all is new.
+struct SceneWatch : Entity
+{
+    SceneWatch()
+    {
+        World::sceneLoaded.Add(this, [this] { isSceneNew = true; });
+    }
+
+    bool isSceneNew = true;
+};
 
 /// All that lives in the OpenGL context.
 struct Studio
@@ -33,6 +45,7 @@ struct Studio
     std::vector<std::unique_ptr<DrawTexture>> halves;
     std::map<const Camera*, std::unique_ptr<SmoothTarget>> images;
     FrameCosts costs;
+    SceneWatch watch;
 };
 std::unique_ptr<Studio> studio;
 std::vector<FrameList::Board> boards;  // for the next frame
@@ -81,7 +94,7 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera.layers, view.eye), view, Picture::settings, image);
+    renderer.DrawWorld(collector.Collect(camera), view, Picture::settings, image);
 }
 
 void Studio::DrawImages()
@@ -109,7 +122,8 @@ void Studio::DrawWorld(ivec2 size)
         View view{camera->GetViewPoint(), Daylight::GetLight()};
         view.seconds = static_cast<float>(Time::Now());
         TakeLightOf(camera->layers, view.light);
-        FrameList& frame = collector.Collect(camera->layers, view.eye);
+        const bool canWait = std::exchange(watch.isSceneNew, false) || !Picture::isLive;
+        FrameList& frame = collector.Collect(*camera, canWait);
         frame.boards = boards;
         renderer.DrawWorld(frame, view, settings, *world);
         costs = renderer.Costs();

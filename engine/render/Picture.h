@@ -20,6 +20,9 @@ namespace Picture
 inline PictureSettings settings;
 void SetQuality(int quality);  // 0 low, 1 medium, 2 high: data/look/quality/
 
+/// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene.
+inline bool isLive = false;
+
 // A frame, from top to bottom.
 void ShowBoard(const ScreenPainter& screen, const glm::mat4& place);  // in the world; `place` leads from its canvas
 void Draw(glm::ivec2 size);                                           // the world, and the images of other cameras

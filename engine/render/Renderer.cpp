@@ -219,10 +219,18 @@ void Renderer::SetLamps(const ShaderProgram& program, const Pass& pass) const
         std::copy_if(pass.frame.lamps.begin(), pass.frame.lamps.end(), std::back_inserter(lamps),
                      [](const LampSpot& lamp) { return lamp.reach > 0; });
     const vec3 middle = pass.view.eye.eye + pass.view.eye.Ahead() * 3.0f;
-    std::sort(lamps.begin(), lamps.end(),
-              [middle](const LampSpot& a, const LampSpot& b)
-              { return distance(a.position, middle) < distance(b.position, middle); });
-    lamps.resize(std::min({lamps.size(), MostLamps, static_cast<size_t>(pass.settings.lamps)}));
+    const auto awayFromMiddle = [middle](const LampSpot& lamp) { return distance(lamp.position, middle); };
+    std::ranges::sort(lamps, {}, awayFromMiddle);
+
+    // The last ones fade, or light would jump while the eye turns.
+    const size_t most = std::min(MostLamps, static_cast<size_t>(std::max(pass.settings.lamps, 0)));
+    if (lamps.size() > most)
+    {
+        const float end = awayFromMiddle(lamps[most]);
+        lamps.resize(most);
+        for (LampSpot& lamp : lamps)
+            lamp.power *= std::min(end - awayFromMiddle(lamp), 1.0f);
+    }
 
     constexpr vec3 Bulb{1, 0.827f, 0.627f};
     std::vector<vec4> places;

@@ -261,6 +261,12 @@ TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
          "json: clips/a/calls/0 must say \"with\" what to call DoorBell.Ring"},
         {R"({"clips": {"a": {"length": 1, "tracks": [{"field": "DoorBell.colour", "keys": [{}]}]}}, "states": [{}]})",
          "json: clips/a/tracks/0 finds no field DoorBell.colour"},
+        {R"({"clips": {"a": {"length": 1, "tracks": [5]}}, "states": [{"play": "a"}]})",
+         "json: clips/a/tracks/0 must be"},
+        {R"({"clips": {"a": {"length": 1, "calls": [{"at": 2, "call": "DoorBell.Hum"}]}}, "states": [{}]})",
+         "json: clips/a has a call after its end"},
+        {R"({"clips": {"a": {"length": 1, "tracks": [{"field": "scale", "keys": [{"at": 2}]}]}}, "states": [{}]})",
+         "json: clips/a has a key after its end"},
     };
     for (const auto& [json, fault] : cases)
     {

@@ -32,6 +32,8 @@ TEST(Recipes, ReportEachFaultWithItsPlace)
         {R"({"chair": [{"box": [1, 1, 1], "paint": ["red", "rde"]}]})",
          "chairs.json: recipes/chair/0/paint/1 names an unknown paint: rde"},
         {R"({"chair": [{"use": "leg"}]})", "chairs.json: recipes/chair/0/use names an unknown recipe: leg"},
+        {R"({"chair": [{"use": "seat"}], "seat": [{"use": "chair"}]})",
+         "chairs.json: recipes/chair is a part of itself"},
         {R"({"chair": [{"at": [0, 0, 0]}]})", "chairs.json: recipes/chair/0 needs exactly one of box"},
         {R"({"chair": [})", "chairs.json: "},
     };
@@ -47,6 +49,23 @@ TEST(Recipes, ReportEachFaultWithItsPlace)
             EXPECT_EQ(faults.front().rfind(fault, 0), 0u) << faults.front();
         }
     }
+}
+
+TEST(ModelView, KnowsItsPlaceInTheWorld)
+{
+    SceneObject object;
+    auto* view = object.AddComponent<ModelView>();
+    view->SetModel("chair");
+    const ModelView::Box plain = view->GetBox();
+    EXPECT_NEAR(plain.middle.y, plain.half.y, 0.01f);
+    EXPECT_NEAR(plain.half.y, 0.35f, 0.1f);
+    object.SetPosition({5, 1, 0});
+    object.SetAngles({0, 90, 0});
+    object.SetLocalScale({1, 2, 1});
+    const ModelView::Box turned = view->GetBox();
+    EXPECT_NEAR(turned.middle.y, 1 + 2 * plain.middle.y, 0.01f);
+    EXPECT_NEAR(turned.half.y, 2 * plain.half.y, 0.01f);
+    EXPECT_NEAR(turned.half.x, plain.half.z, 0.01f);
 }
 
 TEST(ModelView, ReportsLooksThatNobodyKnows)
@@ -70,4 +89,24 @@ TEST(ModelView, ReportsLooksThatNobodyKnows)
         const auto faults = FaultsOf([&, json = json] { FromJson(view, json, "stand.json"); });
         EXPECT_EQ(faults.empty() ? "" : faults.front(), fault);
     }
+}
+
+TEST(Recipes, WithoutMeasureMakeNoTriangles)
+{
+    PaintWords words;
+    for (const char* line : {R"({"box": [1e9, 1, 1]})", R"({"rod": [0, 0]})", R"({"bow": [[0, 0, 0], [1e30, 0, 0]]})"})
+    {
+        SCOPED_TRACE(line);
+        Assembly assembly;
+        Assemble(ReadRecipe(DataNode::FromText('[' + std::string(line) + ']', "chairs.json")), {}, assembly);
+        EXPECT_EQ(BuildModel(assembly, {}, words).solid[0].TriangleCount(), 0u);
+    }
+}
+
+TEST(Paints, ThatLeadToThemselvesAreSeenAtOnce)
+{
+    const PaintBook paints;
+    const Paint pink = paints.Mix("nobody knows it");
+    EXPECT_EQ(paints.Mix("main", {{"main", "main*main*0.5"}}).color, pink.color);
+    EXPECT_EQ(paints.Mix("main", {{"main", "trim"}, {"trim", "main"}}).color, pink.color);
 }

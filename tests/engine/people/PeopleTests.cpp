@@ -1,6 +1,7 @@
 #include "engine/data/DataNode.h"
 #include "engine/people/Crowd.h"
 #include "engine/people/Wardrobe.h"
+#include "tests/DataFaults.h"
 
 #include <gtest/gtest.h>
 
@@ -55,4 +56,17 @@ TEST_F(People, WhoWearTheSameShareTheirMeshes)
     for (size_t part = 0; part < one.standing.size(); ++part)
         EXPECT_EQ(one.standing[part] == withGlasses.standing[part], part != static_cast<size_t>(BodyPart::Head))
             << part;
+}
+
+TEST(Wardrobe, DressesPeopleEvenIfItsFileIsBroken)
+{
+    for (const char* file : {"", "{", "[]", R"({"pieces": {"base": {"hides": ["head"]}}, "faces": {"smile": 5}})"})
+    {
+        SCOPED_TRACE(file);
+        const PaintBook paints;
+        Wardrobe wardrobe;
+        EXPECT_EQ(FaultsOf([&] { wardrobe.Read(DataNode::FromText(file, "wardrobe.json"), paints); }).empty(), !*file);
+        wardrobe.Dress({.wear = {"shirt"}});
+        EXPECT_TRUE(wardrobe.Face("laugh"));
+    }
 }

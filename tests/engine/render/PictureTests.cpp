@@ -120,6 +120,36 @@ TEST_F(Pictures, FollowWhatChanges)
     }
 }
 
+TEST_F(Pictures, OfARunningGameWaitForNothingButANewScene)
+{
+    Picture::isLive = true;
+    World::sceneLoaded.Raise("Street");
+    AddBall("red", {0, 0, 4});
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+
+    ModelView* stand = AddBall("leaf", {0, 0, 3});
+    stand->SetModel("fritter-stand");  // takes much longer than a frame
+    Picture::Draw(Size);
+    const std::size_t without = Picture::GetCosts().triangles;
+    stand->GetProp();  // waits for it
+    Picture::Draw(Size);
+    EXPECT_GT(Picture::GetCosts().triangles, without);
+    Picture::isLive = false;
+}
+
+TEST_F(Pictures, WhatIsInTheHandFloatsOnlyBeforeItsHolder)
+{
+    ModelView* held = AddBall("red", {0, 0, 4});
+    held->object->layer = 6;
+    AddBall("leaf", {0, 0, 2});  // nearer, but not in the hand
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "green");
+    held->object->SetParent(camera->object);
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
 TEST_F(Pictures, ALightShinesOnWhatItsLayerShows)
 {
     AddBall("white", {0, 0, 3});
@@ -152,5 +182,25 @@ TEST_F(Pictures, EqualThingsAreDrawnTogetherAndUnseenOnesNotAtAll)
     Picture::Draw(Size);
     EXPECT_EQ(Picture::GetCosts().triangles, one.triangles * 2);
     EXPECT_EQ(Picture::GetCosts().drawCalls, one.drawCalls);
+}
+
+class PhonePictures : public GameTest
+{
+};
+
+TEST_F(PhonePictures, AreDrawnByOpenGLES)
+{
+    ASSERT_TRUE(GameWindow::Open({.isHidden = true, .usesOpenGLES = true}));
+    Picture::settings = {.samples = 0, .shadowSize = 256, .finestDetail = 2};
+    World::AddObject("camera")->AddComponent<Camera>();
+    SceneObject* sign = World::AddObject("sign");
+    sign->SetPosition({0, -1, 4});
+    sign->AddComponent<ModelView>()->SetModel("fritter-stand");
+    Picture::Draw({64, 36});
+    EXPECT_GT(Picture::GetCosts().triangles, 100u);
+    EXPECT_EQ(glGetError(), static_cast<unsigned>(GL_NO_ERROR));
+    Picture::settings = {};
+    Picture::Close();
+    GameWindow::Close();
 }
 }  // namespace
