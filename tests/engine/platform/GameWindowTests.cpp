@@ -46,7 +46,10 @@ TEST(GameWindow, ShowsNoMoreFramesThanItIsTold)
     GameWindow::Show();
     const Clock::time_point begin = Clock::now();
     for (int frame = 0; frame < 10; ++frame)
+    {
+        glClear(GL_COLOR_BUFFER_BIT);
         GameWindow::Show();
+    }
     EXPECT_GE(Clock::now() - begin, std::chrono::milliseconds(90));
     GameWindow::SetFrameRate(0);
     GameWindow::Close();
