@@ -120,6 +120,7 @@ public:
     template <class T> std::vector<T*> GetComponentsInChildren(bool alsoInactive = false) const;
 
     /// Itself and all below it, depth first.
+    template <class Visitor> void VisitAll(const Visitor& visit);
     template <class Visitor> void VisitAll(const Visitor& visit) const;
 
 private:
@@ -203,6 +204,13 @@ template <class T> std::vector<T*> SceneObject::GetComponentsInChildren(bool als
                     all.push_back(found);
         });
     return all;
+}
+
+template <class Visitor> void SceneObject::VisitAll(const Visitor& visit)
+{
+    visit(*this);
+    for (const auto& child : children)
+        child->VisitAll(visit);
 }
 
 template <class Visitor> void SceneObject::VisitAll(const Visitor& visit) const

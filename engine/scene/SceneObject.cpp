@@ -210,9 +210,7 @@ bool SceneObject::IsPartOf(const SceneObject& other) const
 
 void SceneObject::SetLayerOfAll(int newLayer)
 {
-    layer = newLayer;
-    for (const auto& child : children)
-        child->SetLayerOfAll(newLayer);
+    VisitAll([newLayer](SceneObject& part) { part.layer = newLayer; });
 }
 
 Component* SceneObject::AddComponent(std::unique_ptr<Component> component)
