@@ -12,12 +12,12 @@ static Gap FindConvexGap(const PlacedShape& first, const PlacedShape& second)
     btGjkEpaSolver2::sResults found;  // between the shapes without their rounding
     const btVector3 guess = first.place.getOrigin() - second.place.getOrigin();
     if (!btGjkEpaSolver2::Distance(&a, first.place, &b, second.place, guess, found))
-        return {0, first.place.getOrigin()};
+        return {-BT_LARGE_FLOAT, first.place.getOrigin()};
     const btVector3 way = found.witnesses[0] - found.witnesses[1];
     const float length = way.length();
     const float width = length - a.getMargin() - b.getMargin();
     if (width <= 0)
-        return {0, first.place.getOrigin()};
+        return {width, first.place.getOrigin()};
     return {width, found.witnesses[1] + way * (b.getMargin() / length)};
 }
 
@@ -55,6 +55,8 @@ Gap FindGap(const PlacedShape& convex, const PlacedShape& other, float reach)
 
 bool AreTouching(const Collider& a, const Collider& b)
 {
+    constexpr float leaning = 0.005f;
     const PlacedShape first = PhysicsWorld::GetShape(a), second = PhysicsWorld::GetShape(b);
-    return first.shape->isConcave() ? FindGap(second, first).width == 0 : FindGap(first, second).width == 0;
+    const Gap gap = first.shape->isConcave() ? FindGap(second, first) : FindGap(first, second);
+    return gap.width < -leaning;
 }

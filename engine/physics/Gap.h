@@ -4,11 +4,12 @@
 /// How far apart two shapes are.
 struct Gap
 {
-    float width = BT_LARGE_FLOAT;  // 0 if they touch or overlap
+    float width = BT_LARGE_FLOAT;  // 0 or less if they touch or overlap
     btVector3 point{0, 0, 0};      // of the second shape, where it is nearest to the first
 };
 
 /// The first shape must be convex. What is farther away than `reach` may be overlooked.
 Gap FindGap(const PhysicsWorld::PlacedShape& convex, const PhysicsWorld::PlacedShape& other, float reach = 0);
 
+/// Whether one reaches into the other. What only stands or lies on it does not.
 bool AreTouching(const Collider& a, const Collider& b);

@@ -118,7 +118,7 @@ struct TouchSearch : btBroadphaseAabbCallback
     bool process(const btBroadphaseProxy* proxy) override
     {
         for (Collider* collider : LumpOf(*proxy).colliders)
-            if (sight.Sees(*collider) && FindGap(shape, PhysicsWorld::GetShape(*collider)).width == 0)
+            if (sight.Sees(*collider) && FindGap(shape, PhysicsWorld::GetShape(*collider)).width <= 0)
                 found.push_back(collider);
         return true;
     }

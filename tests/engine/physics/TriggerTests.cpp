@@ -160,6 +160,19 @@ TEST_F(TriggerTest, ListenersMayEndAnything)
     EXPECT_EQ(Read(ball), "");
 }
 
+TEST_F(TriggerTest, CanStandOnTheFloorWithoutNoticingIt)
+{
+    AddFloor();
+    SceneObject* ghost = Add("ghost", Kind::Kinematic, /*isTrigger*/ true, 0);
+    for (const float sunk : {0.0f, 0.001f, 0.02f})
+    {
+        SCOPED_TRACE(sunk);
+        ghost->SetPosition({0, 0.5f - sunk, 0});
+        PlayFrame();
+        EXPECT_EQ(Read(ghost), sunk > 0.01f ? "enter floor\nstay floor\n" : "");
+    }
+}
+
 TEST_F(TriggerTest, NoticesWhoFliesThroughWithinOneStep)
 {
     SceneObject* ring = Add("ring", Kind::Still, /*isTrigger*/ true, 3);
