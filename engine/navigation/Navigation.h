@@ -5,7 +5,7 @@
 class NavMesh;
 
 /// Where people can walk: on the floor between the still things of the scene.
-/// Furniture that is placed, moved or taken away in play is noticed by itself.
+/// Furniture that is placed, moved or taken away in play is noticed by itself, also if it has a kinematic body.
 namespace Navigation
 {
 std::optional<glm::vec3> FindNearest(glm::vec3 to, float within);
