@@ -2,9 +2,13 @@
 
 #include "engine/input/Controls.h"
 #include "engine/input/Input.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Picture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/KeyCap.h"
 #include "engine/ui/pieces/Label.h"
 #include "engine/ui/pieces/Slider.h"
 
@@ -25,7 +29,9 @@ bool IsCalled(const Element& element, const std::string& name)
 {
     const auto* const button = dynamic_cast<const Button*>(&element);
     const auto* const label = dynamic_cast<const Label*>(&element);
-    return element.object->name == name || (button && button->text == name) || (label && label->text == name);
+    const auto* const key = dynamic_cast<const KeyCap*>(&element);
+    return element.object->name == name || (button && button->text == name) || (label && label->text == name)
+           || (key && key->GetShown() == name);
 }
 
 vec2 ToPixel(vec2 place)
@@ -248,4 +254,61 @@ void PlayerHands::ComeBack()
 {
     Input::Take(FocusChange(SDL_WINDOWEVENT_FOCUS_GAINED));
     afterEachDeed();
+}
+
+/// How far the player would have to turn to see it in the middle: degrees to the right and up.
+static vec2 GetTurnTo(glm::vec3 place)
+{
+    const SceneObject& eyes = *Camera::GetActive()->object;
+    const glm::vec3 way = glm::normalize(place - eyes.GetPosition()), ahead = eyes.GetForward();
+    const float right = glm::degrees(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z));
+    return {std::remainder(right, 360.0f), glm::degrees(std::asin(way.y) - std::asin(ahead.y))};
+}
+
+void PlayedGame::LookAt(glm::vec3 place)
+{
+    float pixelsPerDegree = 8;  // as the first try shows, since players can set it
+    for (int tries = 0; tries < 8 && glm::length(GetTurnTo(place)) > 0.2f; ++tries)
+    {
+        const vec2 before = GetTurnTo(place);
+        player.Look(before * pixelsPerDegree);
+        const float turned = glm::length(before - GetTurnTo(place));
+        if (turned > 0.1f)
+            pixelsPerDegree *= glm::length(before) / turned;
+    }
+    if (glm::length(GetTurnTo(place)) > 2)
+        ADD_FAILURE() << "The player cannot look there";
+}
+
+void PlayedGame::WalkTo(glm::vec3 place, float within)
+{
+    const SceneObject& eyes = *Camera::GetActive()->object;
+    const auto turnThere = [&]
+    {
+        place.y = eyes.GetPosition().y;
+        LookAt(place);
+        return glm::distance(place, eyes.GetPosition());
+    };
+    float distance = turnThere();
+    player.Hold("W");
+    for (float before = distance + 1; distance > within && distance < before - 0.01f;)
+    {
+        before = distance;
+        Play(0.1f);
+        distance = turnThere();
+    }
+    player.LetGo("W");
+    if (distance > within)
+        ADD_FAILURE() << "Something is in the player's way, " << distance << " m before the end";
+}
+
+void PlayedGame::SavePicture(const std::string& file)
+{
+    ASSERT_TRUE(GameWindow::Open({.size = Screens::GetPixels(), .isHidden = true}));
+    Loop::pictureSize = Screens::GetPixels();
+    PlayFrame();
+    EXPECT_TRUE(Picture::Save(file));
+    Loop::pictureSize = {0, 0};
+    Picture::Close();
+    GameWindow::Close();
 }

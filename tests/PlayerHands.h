@@ -9,7 +9,7 @@
 /// What a player does with keyboard, mouse, gamepad and fingers. The game hears of it as from its window.
 ///
 /// Keys and buttons have the names of data/input.json; "W" is "Keyboard/W". Places are pixels, (0, 0) at the bottom
-/// left. A piece of a screen is found by its name or its text, as long as the player can see it.
+/// left. A piece of a screen is found by its name, its text or the key that it shows, as long as the player can see it.
 class PlayerHands
 {
 public:
@@ -52,5 +52,11 @@ private:
 class PlayedGame : public GameTest
 {
 protected:
+    void LookAt(glm::vec3 place);                // with the mouse
+    void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
+
+    /// To look at while a test is written: what the player sees now, as a PNG file.
+    void SavePicture(const std::string& file);
+
     PlayerHands player{[this] { PlayFrame(); }};
 };

@@ -44,8 +44,8 @@ TEST_F(Room, APlayerWalksInAndTriesThingsOut)
 
     player.ClickOn("Go on");
     EXPECT_FALSE(player.Sees("Go on"));
-    player.Look({700, 0});
-    EXPECT_GT(Walk(1), 2);
+    WalkTo({-3, 0, -5}, 0.5f);
+    EXPECT_LT(glm::distance(PlaceOf("Visitor"), glm::vec3(-3, 0, -5)), 0.6f);
 }
 
 TEST_F(Room, AGamepadOpensUsesAndClosesThePanel)
@@ -53,6 +53,7 @@ TEST_F(Room, AGamepadOpensUsesAndClosesThePanel)
     player.Push("Gamepad/Left Stick", {0, 1});
     player.Push("Gamepad/Left Stick", {0, 0});
     EXPECT_TRUE(player.Sees("Try things out"));
+    EXPECT_TRUE(player.Sees("Menu"));
     player.Press("Gamepad/Menu");
     player.Press("Gamepad/D-pad Right");
     EXPECT_TRUE(player.Sees("11:00"));

@@ -16,6 +16,5 @@ public:
     std::string key;     // "E", "Esc", "←→", "<sprite index=0>"
     bool isOnGamepad = false;
 
-private:
-    std::string GetShown() const;
+    std::string GetShown() const;  // empty if there is nothing to press
 };
