@@ -109,6 +109,17 @@ void Studio::DrawImages()
         }
 }
 
+/// They are see-through at their edges, so the near ones come last.
+static void SortFromBehind(std::vector<FrameList::Board>& boards, const ViewPoint& view)
+{
+    const auto nearness = [&](const FrameList::Board& board)
+    {
+        const vec3 middle = board.place * vec4(board.screen->Canvas() * 0.5f, 0, 1);
+        return dot(view.eye - middle, view.Ahead());
+    };
+    std::ranges::stable_sort(boards, {}, nearness);
+}
+
 void Studio::DrawWorld(ivec2 size)
 {
     const PictureSettings& settings = Picture::settings;
@@ -125,6 +136,7 @@ void Studio::DrawWorld(ivec2 size)
         const bool canWait = std::exchange(watch.isSceneNew, false) || !Picture::isLive;
         FrameList& frame = collector.Collect(*camera, canWait);
         frame.boards = boards;
+        SortFromBehind(frame.boards, view.eye);
         renderer.DrawWorld(frame, view, settings, *world);
         costs = renderer.Costs();
     }

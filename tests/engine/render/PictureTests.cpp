@@ -9,6 +9,7 @@
 #include "tests/GameTest.h"
 
 #include <epoxy/gl.h>
+#include <glm/gtc/matrix_transform.hpp>
 #include <numeric>
 
 namespace
@@ -78,6 +79,25 @@ TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
     inactive->object->SetActive(true);
     Picture::Draw(Size);
     EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
+TEST_F(Pictures, NearBoardsCoverThoseBehind)
+{
+    ScreenPainter red(Picture::GetGlyphs(), {1, 1}, 1), green(Picture::GetGlyphs(), {1, 1}, 1);
+    red.Box({0, 0, 1, 1}, 0, ColorOf(0xFF0000));
+    green.Box({0, 0, 1, 1}, 0, ColorOf(0x00FF00));
+    const auto placeAt = [](float z) { return glm::translate(glm::mat4(1), {-0.5f, -0.5f, z}); };
+    Picture::ShowBoard(red, placeAt(2));
+    Picture::ShowBoard(green, placeAt(3));
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "red");
+
+    camera->object->SetPosition({0, 0, 5});
+    camera->object->SetAngles({0, 180, 0});
+    Picture::ShowBoard(red, placeAt(2));
+    Picture::ShowBoard(green, placeAt(3));
+    Picture::Draw(Size);
+    EXPECT_EQ(ColorAt(0.5f), "green");
 }
 
 TEST_F(Pictures, FollowWhatChanges)
