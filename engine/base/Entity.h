@@ -63,4 +63,5 @@ template <class T> Entity* New()
 
 // Classes by their names, for data and for copies.
 bool KnowClass(const std::string& name, Entity* (*create)());
+bool HasClass(const std::string& name);
 Entity* NewOfClass(const std::string& name);  // null if nobody knows it

@@ -380,6 +380,14 @@ void ReadJson(const std::string& json, const std::string& file, void* value, Des
         Reader(parsed, file).ReadAll(value, describe);
 }
 
+void ReportClass(Description& description, const std::string& name, const std::type_info& wanted)
+{
+    if (name.empty() || HasClass(name))
+        description.ReportFault("must have the class of a " + NameOf(wanted));
+    else
+        description.ReportFault("finds no class " + name + " with a DESCRIBE");
+}
+
 bool IsJson(const std::string& text) { return Json::accept(text, /*comments*/ true); }
 
 ParsedJson ParseJsonFile(const std::string& file)

@@ -196,6 +196,9 @@ template <class T> void Describe(Description& description, std::map<std::string,
     description.EndMap();
 }
 
+/// That something of this class does not fit, and why.
+void ReportClass(Description& description, const std::string& name, const std::type_info& wanted);
+
 /// An entity whose class the data may choose: {"class": "DayNightExecution", ...}
 template <class T> void Describe(Description& description, std::unique_ptr<T>& entity)
 {
@@ -210,7 +213,7 @@ template <class T> void Describe(Description& description, std::unique_ptr<T>& e
             std::unique_ptr<Entity> made(name.empty() ? New<T>() : NewOfClass(name));
             T* const fitting = dynamic_cast<T*>(made.get());
             if (!fitting)
-                return description.ReportFault("must have the class of a " + NameOf(typeid(T)));
+                return ReportClass(description, name, typeid(T));
             made.release();
             entity.reset(fitting);
         }

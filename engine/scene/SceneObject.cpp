@@ -104,7 +104,7 @@ void DescribeComponent(Description& description, void* value)
         std::unique_ptr<Entity> made(NewOfClass(name));
         component = dynamic_cast<Component*>(made.get());
         if (!component)
-            return description.ReportFault("must have the class of a Component");
+            return ReportClass(description, name, typeid(Component));
         made.release();
         entry.parts.emplace_back(component);
         component->object = static_cast<SceneObject*>(description.home);

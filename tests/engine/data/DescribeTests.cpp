@@ -98,7 +98,9 @@ TEST(Describe, WhatDoesNotFitLeavesTheRestAsItIs)
         {R"("tables": [1, 3000000000])", "json: tables/1 must be a whole number"},
         {R"("notes": ["x"])", "json: notes must be a record"},
         {R"("recipe": {"steps": [{"class": "BoilStep", "food": "leek"}]})",
-         "json: recipe/steps/BoilStep must have the class of a KitchenStep"},
+         "json: recipe/steps/BoilStep finds no class BoilStep with a DESCRIBE"},
+        {R"("recipe": {"steps": [{"class": "KitchenRecord"}]})",
+         "json: recipe/steps/KitchenRecord must have the class of a KitchenStep"},
     };
     for (const auto& [field, fault] : cases)
     {

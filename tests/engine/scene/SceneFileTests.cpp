@@ -169,7 +169,7 @@ TEST_F(SceneFiles, ReportEachFaultWithItsPlace)
         {R"({"position": {"x": 1, "w": 2}})", R"(json: position has no field "w")"},
         {R"({"template": "Stal"})", R"(json: template finds no template "Stal")"},
         {R"({"components": {}})", "json: components must be a list"},
-        {R"({"components": [{"class": "Stal"}]})", "json: components/Stal must have the class of a Component"},
+        {R"({"components": [{"class": "Stal"}]})", "json: components/Stal finds no class Stal with a DESCRIBE"},
         {R"({"components": [{"class": "Stall", "price": "5"}]})",
          "json: components/Stall/price must be a whole number"},
         {R"({"components": [{"class": "Stall", "color": "red"}]})",
