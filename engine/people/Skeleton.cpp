@@ -145,6 +145,7 @@ mat4 HeldPlace(const Skeleton& skeleton, Grip grip)
     {
     case Grip::Cup: return Move(right + vec3(0, -0.05f, 0)) * level * Move({0, 0, 0.05f});
     case Grip::Tray: return Move((right + left) * 0.5f + vec3(0, 0.03f, 0)) * level * Move({0, 0, 0.07f});
+    case Grip::Bowl: return Move(left + vec3(0, -0.05f, 0)) * level * Move({0, 0, 0.05f});
     case Grip::Stick: break;
     }
     const float size = length(vec3(skeleton.fore[0][1]));  // long handles for tall people

@@ -54,5 +54,6 @@ enum class Grip
     Cup,    // upright in the right hand
     Tray,   // level on both hands
     Stick,  // along y, from the right hand through the left: broom, fishing rod
+    Bowl,   // upright in the left hand, while the right one eats
 };
 glm::mat4 HeldPlace(const Skeleton& skeleton, Grip grip);

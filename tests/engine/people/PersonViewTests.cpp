@@ -112,4 +112,18 @@ TEST_F(PersonViews, HoldThingsInFrontOfThem)
     EXPECT_GT(place.z, 0.15f);
     EXPECT_NEAR(place.x, 0, 0.05f);
 }
+
+TEST_F(PersonViews, KeepTheirBowlStillWhileTheyEat)
+{
+    PersonView* person = Add("smp");
+    person->Hold("bakso", Grip::Bowl);
+    animator->Set("IdleType", 1);
+    Play(1);
+    const glm::vec3 place = person->GetHeldPlace()[3];
+    for (int frame = 0; frame < 150; ++frame)
+    {
+        PlayFrame();
+        ASSERT_LT(glm::distance(glm::vec3(person->GetHeldPlace()[3]), place), 0.08f);
+    }
+}
 }  // namespace
