@@ -30,6 +30,8 @@ TEST_F(PersonViews, FeetDoNotSlide)
     {
         SCOPED_TRACE(group);
         const PersonView* person = Add(group);
+        animator->Set("WalkAnimTypes", group == std::string("sma"));
+        animator->Set("RunAnimTypes", group == std::string("sma"));
         const auto sole = [&](int side)
         { return person->object->ToWorld(person->GetSkeleton().foot[side] * glm::vec4(0, -0.045f, 0, 1)); };
         int standing = 0;
@@ -70,17 +72,8 @@ TEST_F(PersonViews, SitAtTheHeightOfTheirSeat)
 
 TEST_F(PersonViews, TakeTheirFaceFromWhoeverMakesOne)
 {
-    StateMachine moods;
-    FromJson(moods, R"({
-        "moves": "Face",
-        "parameters": {"isAngry": 0},
-        "states": [
-            {"name": "calm", "next": [{"to": "angry", "when": ["isAngry"]}]},
-            {"name": "angry", "play": "angry"}
-        ]
-    })");
     PersonView* person = Add("smp");
-    face->SetMachine(&moods);
+    face->SetMachine(LoadAsset<StateMachine>("data/animators/face.json"));
     int blinks = 0;
     for (int frame = 0; frame < 500; ++frame)
     {
@@ -95,6 +88,9 @@ TEST_F(PersonViews, TakeTheirFaceFromWhoeverMakesOne)
     Play(1);
     EXPECT_EQ(person->GetFace(), "angry");
     EXPECT_EQ(person->GetSkeleton().hips[3].y, hips);  // a face moves no body
+    face->Set("isAngry", false);
+    Play(1);
+    EXPECT_NE(person->GetFace(), "angry");
 }
 
 TEST_F(PersonViews, HoldThingsInFrontOfThem)
