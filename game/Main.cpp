@@ -4,12 +4,14 @@
 #include "engine/loop/Loop.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
 #include "game/Options.h"
 
 #include <filesystem>
+#include <limits>
 #include <random>
 
 /// What the program tells the one who started it.
@@ -33,6 +35,14 @@ static ExitCode PlayFrames(int count, const std::string& picture)
         Loop::RunFrame(Time::PhysicsStep);
     }
     return picture.empty() || Picture::Save(picture) ? Fine : CannotPlay;
+}
+
+static void AddView(glm::vec3 eye, glm::vec3 target)
+{
+    auto* camera = World::AddObject("View")->AddComponent<Camera>();
+    camera->priority = std::numeric_limits<int>::max();
+    camera->object->SetPosition(eye);
+    camera->object->SetRotation(ViewPoint::Towards(eye, target).rotation);
 }
 
 static ExitCode PlayInWindow()
@@ -60,6 +70,8 @@ static ExitCode Play(const Options& options)
     World::ChangeScenes();
     if (World::GetSceneName() != options.scene)
         return CannotPlay;
+    if (options.eye != options.target)
+        AddView(options.eye, options.target);
     return options.frames > 0 ? PlayFrames(options.frames, picture) : PlayInWindow();
 }
 

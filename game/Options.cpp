@@ -1,6 +1,7 @@
 #include "game/Options.h"
 
 #include <charconv>
+#include <cstdio>
 
 const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Indonesian town.
 
@@ -12,6 +13,7 @@ const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Ind
 For tests and pictures:
   --frames N        play N frames of 0.02 s without a window, as fast as it goes
   --picture FILE    write the last of them to a PNG file
+  --view PLACES     from one place towards another: 0,1.4,3,0,0.5,0
 )";
 
 template <class Number> static bool ReadNumber(const std::string& word, Number& number)
@@ -19,6 +21,14 @@ template <class Number> static bool ReadNumber(const std::string& word, Number& 
     const char* const end = word.data() + word.size();
     const auto [rest, error] = std::from_chars(word.data(), end, number);
     return error == std::errc() && rest == end && number > 0;
+}
+
+static bool ReadView(const std::string& word, glm::vec3& eye, glm::vec3& target)
+{
+    int length = 0;
+    const int count = std::sscanf(word.c_str(), "%f,%f,%f,%f,%f,%f%n", &eye.x, &eye.y, &eye.z, &target.x, &target.y,
+                                  &target.z, &length);
+    return count == 6 && length == static_cast<int>(word.size()) && eye != target;
 }
 
 Options ReadOptions(const std::vector<std::string>& words)
@@ -37,7 +47,7 @@ Options ReadOptions(const std::vector<std::string>& words)
         else if (word == "--help" || word == "-h")
             options.wantsHelp = true;
         else if (word != "--scene" && word != "--user-dir" && word != "--seed" && word != "--frames"
-                 && word != "--picture")
+                 && word != "--picture" && word != "--view")
             return fail("unknown option " + word);
         else if (++i == words.size())
             return fail(word + " needs a value");
@@ -47,6 +57,11 @@ Options ReadOptions(const std::vector<std::string>& words)
             options.userFolder = words[i];
         else if (word == "--picture")
             options.picture = words[i];
+        else if (word == "--view")
+        {
+            if (!ReadView(words[i], options.eye, options.target))
+                return fail("--view needs two places such as 0,1.4,3,0,0.5,0, not " + words[i]);
+        }
         else if (!(word == "--seed" ? ReadNumber(words[i], options.seed) : ReadNumber(words[i], options.frames)))
             return fail(word + " needs a whole number above 0, not " + words[i]);
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include <glm/vec3.hpp>
 #include <string>
 #include <vector>
 
@@ -6,10 +7,11 @@
 struct Options
 {
     std::string scene = "Canteen";
-    std::string userFolder;  // empty = where the system keeps such files
-    std::string picture;     // a PNG file for the last frame
-    unsigned seed = 0;       // 0 = another game each time
-    int frames = 0;          // so many, without a window; 0 = until the player leaves
+    std::string userFolder;       // empty = where the system keeps such files
+    std::string picture;          // a PNG file for the last frame
+    glm::vec3 eye{0}, target{0};  // of the picture; where both are the same the scene's own camera takes it
+    unsigned seed = 0;            // 0 = another game each time
+    int frames = 0;               // so many, without a window; 0 = until the player leaves
     bool isPhone = false;
     bool wantsHelp = false;
 
