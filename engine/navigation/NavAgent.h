@@ -7,7 +7,8 @@
 class Route;
 
 /// Walks its object over the floor, round furniture and other agents.
-/// Switched off it neither moves nor holds it; switched on beside the floor it steps onto it.
+/// Switched off it neither moves nor holds it, and others walk through it. Switched on beside the floor it is put onto
+/// it at once, so whoever gets up from a chair first moves back beside it.
 class NavAgent : public Component
 {
 public:
