@@ -107,7 +107,7 @@ void Loop::RunInWindow()
     } player;
     GameWindow::closeRequested.Add(&player, [&player] { player.wantsToLeave = true; });
 
-    Picture::isLive = true;
+    World::isLive = Picture::isLive = true;
     Clock::time_point last = Clock::now();
     while (!player.wantsToLeave)
     {

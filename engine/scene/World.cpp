@@ -137,7 +137,7 @@ void World::ChangeScenes()
 {
     std::erase_if(comingScenes, [](const ComingScene& coming) { return coming.loading->progress == 1; });
     for (ComingScene& coming : comingScenes)
-        if (coming.file.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        if (!isLive || coming.file.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
         {
             const auto replace = [name = coming.loading->sceneName, json = coming.file.get()]
             { ReplaceScenes(name, json); };

@@ -41,6 +41,9 @@ Ref<SceneLoading> LoadSceneAsync(const std::string& name);
 void AddScene(const std::string& name);
 void RemoveScene(const std::string& name);
 
+/// Somebody plays: no frame waits for a scene that is loaded while the game goes on.
+inline bool isLive = false;
+
 const std::string& GetSceneName();  // of the one that came in place of others
 float GetSceneTime();               // scaled seconds since it came
 std::vector<std::string> GetLoadedScenes();

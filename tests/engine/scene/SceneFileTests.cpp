@@ -132,8 +132,8 @@ TEST_F(SceneFiles, ComeAndGoBesideOthersAndInTheBackground)
     EXPECT_TRUE(World::FindObject("Crepes"));
 
     const Ref<SceneLoading> loading = World::LoadSceneAsync("Yard");
-    while (loading->progress < 1)
-        PlayFrame();
+    PlayFrame();  // which waits, so that each run of a test is the same
+    EXPECT_EQ(loading->progress, 1);
     EXPECT_TRUE(World::FindObject("Noodles"));
     PlayFrame();
     EXPECT_FALSE(loading);
