@@ -1,4 +1,5 @@
 #include "engine/scene/Describe.h"
+#include "engine/scene/Managers.h"
 
 #include <algorithm>
 
@@ -9,6 +10,10 @@ struct EventBase::Listener
     static void ReadArgument(Description& description, void* listener);
     bool CanTake(const std::type_info* const* told) const;
     bool Bind(SceneObject& object);
+    bool Bind(Entity* newOwner);
+    bool BindToManager();
+    void FollowManager();
+    bool IsGone() const { return !owner && !findManager; }
 
     Ref<Entity> owner;
     void* receiver = nullptr;
@@ -19,7 +24,8 @@ struct EventBase::Listener
     Ref<SceneObject> boundObject;
     std::string boundName;  // "CooldownManager.StartCooldown", or "SetActive" of the object itself
     Operation bound{};
-    std::shared_ptr<void> argument;  // without one it takes what the event tells
+    AnyManager::Finder findManager = nullptr;  // if it is an operation of one
+    std::shared_ptr<void> argument;            // without one it takes what the event tells
 };
 
 namespace
@@ -59,21 +65,56 @@ Operation FindOperation(Entity& owner, const std::string& member)
 
 bool EventBase::Listener::Bind(SceneObject& object)
 {
-    Entity* const named = FindOwner(object, boundName);
-    owner = named;
     boundObject = &object;
-    bound = named ? FindOperation(*named, boundName) : Operation{};
+    return Bind(FindOwner(object, boundName));
+}
+
+bool EventBase::Listener::Bind(Entity* newOwner)
+{
+    owner = newOwner;
+    bound = newOwner ? FindOperation(*newOwner, boundName) : Operation{};
+    const auto* const manager = dynamic_cast<AnyManager*>(newOwner);
+    findManager = manager ? manager->GetFinder() : nullptr;
     return bound.call != nullptr;
+}
+
+/// An example tells what it can do; who does it is found when that is needed.
+bool EventBase::Listener::BindToManager()
+{
+    const std::unique_ptr<Entity> example(NewOfClass(boundName.substr(0, boundName.find('.'))));
+    return Bind(dynamic_cast<AnyManager*>(example.get()));
+}
+
+/// The named one may have made way for the first of its class.
+void EventBase::Listener::FollowManager()
+{
+    const auto* const known = static_cast<const Component*>(owner.Get());
+    if (known && !known->AwaitsDestruction())
+        return;
+    const bool isNamed = boundObject || boundObject.WasDestroyed();
+    if (Component* const manager = findManager(/*canMakeOne*/ !isNamed))
+        Bind(manager);
 }
 
 void EventBase::Listener::Describe(Description& description)
 {
-    SceneObject* object = nullptr;
-    description.VisitField("object", &object, ReadObject);
+    struct
+    {
+        SceneObject* object = nullptr;
+        bool isSaid = false;
+    } named;
+    const auto readNamed = [](Description& description, void* value)
+    {
+        static_cast<decltype(named)*>(value)->isSaid = true;
+        ReadObject(description, &static_cast<decltype(named)*>(value)->object);
+    };
+    description.VisitField("object", &named, readNamed);
     description.VisitField("call", &boundName, DescribeAs<std::string>);
-    if (!object)
+    if (named.isSaid && !named.object)
         return description.VisitField("with", nullptr, [](Description&, void*) {});  // that is fault enough
-    if (!Bind(*object))
+    if (!named.object && !BindToManager())
+        return description.ReportFault("must name an \"object\", because no manager has " + boundName);
+    if (named.object && !Bind(*named.object))
         return description.ReportFault("finds no operation " + boundName);
     if (bound.readArgument)
         description.VisitField("with", this, ReadArgument);
@@ -152,7 +193,7 @@ void EventBase::Add(Entity* owner, std::function<void(Arguments)> function)
 
 void EventBase::DropGone()
 {
-    std::erase_if(listeners, [](const auto& listener) { return !listener->owner; });
+    std::erase_if(listeners, [](const auto& listener) { return listener->IsGone(); });
 }
 
 void EventBase::Remove(void* receiver, const Bytes& operation)
@@ -171,7 +212,7 @@ void EventBase::RemoveAll()
 
 bool EventBase::HasListeners() const
 {
-    return std::ranges::any_of(listeners, [](const auto& listener) { return static_cast<bool>(listener->owner); });
+    return std::ranges::any_of(listeners, [](const auto& listener) { return !listener->IsGone(); });
 }
 
 void EventBase::Raise(Arguments arguments)
@@ -179,6 +220,8 @@ void EventBase::Raise(Arguments arguments)
     DropGone();
     for (const auto& listener : std::vector(listeners))  // a copy, because they may change the list
     {
+        if (listener->findManager)
+            listener->FollowManager();
         const void* const own[] = {listener->argument.get()};
         if (!listener->owner)
             continue;

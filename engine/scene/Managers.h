@@ -20,8 +20,17 @@ struct SceneRule
 /// A new object, of which the log tells: a scene that needs the manager should have it.
 SceneObject* AddEmptyManager(const std::string& name);
 
+/// What data needs to call a manager, wherever its instance is by then.
+class AnyManager : public Component
+{
+public:
+    using Finder = Component* (*)(bool canMakeOne);  // null if there is none
+    virtual Finder GetFinder() const = 0;
+};
+
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
-template <class T> class Manager : public Component
+/// Data calls it without naming an object: {"call": "GameManager.AddMoney", "with": 5}
+template <class T> class Manager : public AnyManager
 {
 public:
     static bool HasInstance() { return static_cast<bool>(instance); }
@@ -32,6 +41,10 @@ public:
         if (!instance && instanceDestroyed != World::run)
             instance = Make();
         return instance.Get();
+    }
+    Finder GetFinder() const override
+    {
+        return [](bool canMakeOne) -> Component* { return canMakeOne || HasInstance() ? Instance() : nullptr; };
     }
 
 protected:

@@ -16,6 +16,16 @@ DESCRIBE(YardKeeper)
     FIELDS(wage);
 }
 
+/// Data calls it in every scene.
+struct Till : Singleton<Till>
+{
+    void Describe(Description& description) override;
+    void Take(int amount) { money += amount; }
+
+    int money = 0;
+};
+DESCRIBE(Till) { OPERATION(Take); }
+
 namespace
 {
 struct Cashier : Singleton<Cashier>
@@ -78,6 +88,20 @@ TEST_F(Managers, TheFirstSingletonStaysAndLeavesWhatItWasPartOf)
     EXPECT_FALSE(second);
     EXPECT_EQ(Cashier::Instance(), first);
     EXPECT_EQ(first->timesReady, 1);
+}
+
+TEST_F(Managers, HearWhatDataCallsAlsoWhenTheirSceneComesAgain)
+{
+    const Till* const till = World::AddObject("till")->AddComponent<Till>();
+    World::AddObject("till of the second visit")->AddComponent<Till>();
+    Event<int> sold;
+    FromJson(sold,
+             R"([{"object": "till of the second visit", "call": "Till.Take", "with": 1}, {"call": "Till.Take"}])");
+    sold.Raise(10);
+    EXPECT_EQ(till->money, 11);
+    PlayFrame();
+    sold.Raise(10);
+    EXPECT_EQ(till->money, 22);
 }
 
 TEST_F(Managers, LastStepsMayAskForManagersThatAreGone)

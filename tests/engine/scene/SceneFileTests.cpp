@@ -182,6 +182,8 @@ TEST_F(SceneFiles, ReportEachFaultWithItsPlace)
          "json: components/Stall/onSold/0 finds no operation StallCook.Prais"},
         {R"({"components": [{"class": "Stall", "onSold": [{"object": "Noodles/Cook", "call": "StallCook.Praise"}]}]})",
          R"(json: components/Stall/onSold must say "with" what to call StallCook.Praise)"},
+        {R"({"components": [{"class": "Stall", "onSold": [{"call": "StallCook.Praise"}]}]})",
+         R"(json: components/Stall/onSold/0 must name an "object", because no manager has StallCook.Praise)"},
         {R"({"components": [{"class": "Stall", "supplier": "Yrad"}]})",
          R"(json: components/Stall/supplier finds no scene "Yrad")"},
         {R"({"children": [{"name": "Hat", "size": 3}]})", R"(json: children/Hat has no field "size")"},
