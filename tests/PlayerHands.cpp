@@ -232,10 +232,15 @@ void PlayerHands::ClickOn(const std::string& piece)
 
 void PlayerHands::Slide(const std::string& piece, float share)
 {
-    const SceneObject* const around = FindPiece(piece).object;
-    const auto isIt = [&](const Element& element)
-    { return around && dynamic_cast<const Slider*>(&element) && element.object->IsPartOf(*around); };
-    const SeenPiece slider = FindPiece(isIt);
+    const auto findOn = [](const SceneObject* around)
+    {
+        return FindPiece([around](const Element& element)
+                         { return dynamic_cast<const Slider*>(&element) && element.object->IsPartOf(*around); });
+    };
+    const SceneObject* const named = FindPiece(piece).object;
+    SeenPiece slider = named ? findOn(named) : SeenPiece();
+    if (named && !slider.object && named->GetParent())  // a text beside it
+        slider = findOn(named->GetParent());
     ExpectInReach(slider, "slider " + piece);
     if (!slider.object)
         return;

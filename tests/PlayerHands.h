@@ -32,7 +32,7 @@ public:
 
     bool Sees(const std::string& piece) const;
     void ClickOn(const std::string& piece);
-    void Slide(const std::string& piece, float share);  // the slider on it, to that part of its way
+    void Slide(const std::string& piece, float share);  // the slider on or beside it, to that part of its way
 
     void LookAway();  // to another window
     void ComeBack();

@@ -30,7 +30,7 @@ TEST_F(Room, APlayerWalksInAndTriesThingsOut)
 
     player.Press("Escape");
     EXPECT_LT(Walk(1), 0.1f);  // the keys are for the panel now
-    player.Slide("Hour", 0.9f);
+    player.Slide("🌤️ Time of day", 0.9f);
     EXPECT_TRUE(player.Sees("20:25"));
     EXPECT_TRUE(Daylight::GetLight().isMoon);
 
