@@ -25,12 +25,22 @@ struct SeenPiece
     Rect rect{};  // on its canvas
 };
 
+/// What the player reads, without tags.
+std::u32string LettersOnScreen(const std::string& text)
+{
+    std::u32string letters;
+    for (const StyledLetter& shown : ReadStyledText(text))
+        letters += shown.letter;
+    return letters;
+}
+
 bool IsCalled(const Element& element, const std::string& name)
 {
     const auto* const button = dynamic_cast<const Button*>(&element);
     const auto* const label = dynamic_cast<const Label*>(&element);
     const auto* const key = dynamic_cast<const KeyCap*>(&element);
-    return element.object->name == name || (button && button->text == name) || (label && label->text == name)
+    const auto says = [&](const std::string& text) { return LettersOnScreen(text) == LettersOnScreen(name); };
+    return element.object->name == name || (button && says(button->text)) || (label && says(label->text))
            || (key && key->GetShown() == name);
 }
 

@@ -66,6 +66,12 @@ private:
             if (!colors.empty())
                 colors.pop_back();
         }
+        else if (tag.starts_with("text=") && findText && !isInFoundText)
+        {
+            isInFoundText = true;
+            Read(LettersOf(findText(tag.substr(5))));
+            isInFoundText = false;
+        }
         else if (tag.starts_with("sprite index=") && tag.size() == 14 && tag[13] >= '0' && tag[13] <= '2')
             Add(MouseButtonLetter + (tag[13] - '0'));
         else if (const auto color = ReadColorTag(tag))
@@ -82,6 +88,7 @@ private:
         return tag.starts_with('#') ? ReadColor(tag) : std::nullopt;
     }
 
+    bool isInFoundText = false;  // which has no others in it
     bool isBold = false;
     std::vector<Color> colors;  // the last one counts, until it is closed
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Color.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,8 +20,13 @@ using StyledText = std::vector<StyledLetter>;
 
 /// Takes tags out of a text: "<b>", "<#FF393A>", "<color=\"red\">" and what closes them, which may be missing.
 /// "<sprite index=0>" stands for the left button of the mouse; 1 is the right one, 2 the middle one.
+/// "<text=settings>" stands for what findText returns for "settings".
 /// Where data says "\\n", a line ends. Other tags are no tags.
 StyledText ReadStyledText(const std::string& text);
+
+/// The game's texts by their names, in the player's language. It is asked whenever one is painted, so all that is shown
+/// follows a change of language.
+inline std::function<std::string(const std::string& name)> findText;
 
 /// As somebody has typed it: what looks like a tag is none.
 StyledText PlainText(const std::string& text);

@@ -85,6 +85,14 @@ TEST(StyledText, TakesItsTagsOut)
         EXPECT_EQ(Tell(text), told);
 }
 
+TEST(StyledText, ShowsTheTextsOfTheGame)
+{
+    findText = [](const std::string& id) { return id == "sold" ? "<b>Terjual</b> <text=sold>" : id + '?'; };
+    EXPECT_EQ(Tell("<text=sold>: 5"), "{b}Terjual{} <text=sold>: 5");  // a text of the game has no others in it
+    EXPECT_EQ(Tell("<text=\"bought\">"), "bought?");
+    findText = nullptr;
+}
+
 TEST_F(ScreenTest, TypewritersPaintLettersWhereTheyStay)
 {
     const auto paint = [&](size_t letters)
