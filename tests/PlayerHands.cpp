@@ -1,5 +1,6 @@
 #include "tests/PlayerHands.h"
 
+#include "engine/data/Describe.h"
 #include "engine/input/Controls.h"
 #include "engine/input/Input.h"
 #include "engine/platform/GameWindow.h"
@@ -7,12 +8,12 @@
 #include "engine/render/Picture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screens.h"
-#include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/KeyCap.h"
-#include "engine/ui/pieces/Label.h"
 #include "engine/ui/pieces/Slider.h"
 
 #include <SDL.h>
+#include <algorithm>
 
 using glm::vec2;
 using Rect = ScreenPainter::Rect;
@@ -34,14 +35,29 @@ std::u32string LettersOnScreen(const std::string& text)
     return letters;
 }
 
-bool IsCalled(const Element& element, const std::string& name)
+/// What is written on a piece: a label, a button, the title of a window and so on.
+struct WrittenTexts : Description
 {
-    const auto* const button = dynamic_cast<const Button*>(&element);
-    const auto* const label = dynamic_cast<const Label*>(&element);
-    const auto* const key = dynamic_cast<const KeyCap*>(&element);
-    const auto says = [&](const std::string& text) { return LettersOnScreen(text) == LettersOnScreen(name); };
-    return element.object->name == name || (button && says(button->text)) || (label && says(label->text))
-           || (key && key->GetShown() == name);
+    void VisitField(std::string_view name, void* value, DescribeAt describe) override
+    {
+        if (name == "text" || name == "title")
+            describe(*this, value);
+    }
+    void Visit(std::string& text) override { texts.push_back(text); }
+
+    std::vector<std::string> texts;
+};
+
+bool IsCalled(Element& element, const std::string& name)
+{
+    WrittenTexts written;
+    element.Describe(written);
+    if (const auto* list = dynamic_cast<const DropDown*>(&element); list && !list->GetOptions().empty())
+        written.texts.push_back(list->GetOptions()[list->GetValue()]);
+    if (const auto* key = dynamic_cast<const KeyCap*>(&element))
+        written.texts.push_back(key->GetShown());
+    const auto isIt = [&](const std::string& text) { return LettersOnScreen(text) == LettersOnScreen(name); };
+    return element.object->name == name || std::ranges::any_of(written.texts, isIt);
 }
 
 vec2 ToPixel(vec2 place)
@@ -63,7 +79,7 @@ template <class Condition> SeenPiece FindPiece(const Condition& isWanted)
 
 SeenPiece FindPiece(const std::string& name)
 {
-    return FindPiece([&](const Element& element) { return IsCalled(element, name); });
+    return FindPiece([&](Element& element) { return IsCalled(element, name); });
 }
 
 /// Fails unless a click in its middle finds it. What lies on a button is pressed with the button.
