@@ -69,8 +69,11 @@ float Audio::GetLength(const std::string& name)
 
 void Audio::Prepare(const std::string& name)
 {
-    if (IsSomebodyListening())
-        GetLibrary().tunes.Prepare(name);
+    if (!IsSomebodyListening())
+        return;
+    GetLibrary().tunes.Prepare(name);
+    if (const SoundRef tune = GetLibrary().tunes.Find(name); tune && !GetOutput().card)
+        tune->Make();
 }
 
 bool Audio::IsReady(const std::string& name)

@@ -37,6 +37,7 @@ void GoOn();
 void EndRun();
 
 /// If set, frames without a sound card write there what would be heard, in stereo. Tests listen to it.
+/// Tunes that begin from then on are made at once.
 inline std::vector<float>* tape = nullptr;
 
 // For AudioSource.

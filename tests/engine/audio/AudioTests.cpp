@@ -5,9 +5,7 @@
 #include "tests/GameTest.h"
 
 #include <SDL.h>
-#include <chrono>
 #include <glm/vec2.hpp>
-#include <thread>
 
 struct Bell
 {
@@ -174,22 +172,13 @@ TEST_F(Hearing, TunesFadeOverWithoutASilence)
     AudioSource* day = AddSource("bgmwin");
     AudioSource* night = AddSource("Fight Theme");
     Hear(0);  // from now on somebody listens
-    const auto waitFor = [this](const std::string& tune)
-    {
-        for (int wait = 0; wait < 60000 && !Audio::IsReady(tune); ++wait)
-        {
-            PlayFrame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-    };
     day->loops = night->loops = true;
     day->Play();
     EXPECT_TRUE(day->IsPlaying());
     EXPECT_EQ(day->GetTime(), 0);
-    waitFor(day->clip);
     Audio::Prepare(night->clip);
     EXPECT_GT(Hear(0.5f).x, 0.01f);
-    waitFor(night->clip);
+    EXPECT_TRUE(Audio::IsReady(night->clip));  // a tape waits for it
 
     day->FadeVolume(0, {.seconds = 1});
     night->volume = 0;
