@@ -9,6 +9,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/Picture.h"
+#include "engine/render/StyledText.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/World.h"
@@ -131,6 +132,7 @@ void Loop::EndRun()
     Time::EndRun();
     Daylight::SetHour(12);
     Screens::EndRun();
+    findText = nullptr;
     Input::EndRun();
     Preferences::EndRun();
     Audio::EndRun();

@@ -25,7 +25,7 @@ using StyledText = std::vector<StyledLetter>;
 StyledText ReadStyledText(const std::string& text);
 
 /// The game's texts by their names, in the player's language. It is asked whenever one is painted, so all that is shown
-/// follows a change of language.
+/// follows a change of language. Each run of the game sets it.
 inline std::function<std::string(const std::string& name)> findText;
 
 /// As somebody has typed it: what looks like a tag is none.
