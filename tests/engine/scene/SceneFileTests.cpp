@@ -137,6 +137,13 @@ TEST_F(SceneFiles, ComeAndGoBesideOthersAndInTheBackground)
     EXPECT_TRUE(World::FindObject("Noodles"));
     PlayFrame();
     EXPECT_FALSE(loading);
+
+    World::isLive = true;
+    const Ref<SceneLoading> live = World::LoadSceneAsync("Street");
+    while (live->progress < 1)
+        PlayFrame();
+    World::isLive = false;
+    EXPECT_TRUE(World::FindObject("Crepes"));
 }
 
 TEST_F(SceneFiles, AnUnknownOrBrokenSceneChangesNothing)
