@@ -8,3 +8,6 @@ extern "C" int __lsan_is_turned_off()
     const bool hasDrawn = epoxy_glClear != clearBeforeFirstUse;
     return hasDrawn;
 }
+
+/// Nor must what the synthesizer's library forgets, which depends on its version.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libglib-2.0\n"; }
