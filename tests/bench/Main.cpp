@@ -1,6 +1,5 @@
 #include "engine/loop/Loop.h"
 #include "engine/platform/GameWindow.h"
-#include "engine/render/FrameList.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
@@ -8,6 +7,7 @@
 #include "tests/bench/People.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 #include <functional>
 #include <string>
@@ -42,17 +42,13 @@ static double MeasureMemory()
 
 static double CountDrawCalls()
 {
-    if (!GameWindow::Open({.title = "bench", .size = {640, 360}, .isHidden = true}))
-        return -1;
-    World::LoadScene("Canteen");
-    World::ChangeScenes();
     Loop::pictureSize = {640, 360};
-    for (int frame = 0; frame < 10; ++frame)
-        Loop::RunFrame(Time::PhysicsStep);
-    const double calls = Picture::GetCosts().drawCalls;
+    if (!GameWindow::Open({.title = "bench", .size = Loop::pictureSize, .isHidden = true}))
+        std::exit(1);  // the log says why
+    PlayCanteen(10);
     Loop::pictureSize = {0, 0};
     Loop::EndRun();
-    return calls;
+    return Picture::GetCosts().drawCalls;
 }
 
 static std::vector<Figure> GetFigures()

@@ -86,6 +86,28 @@ TEST_F(SceneFiles, CopiesReferToTheirOwnParts)
     EXPECT_EQ(copy->GetPosition(), glm::vec3(0, 0, 5));
 }
 
+/// A customer who comments each sale in code.
+struct Critic : Component
+{
+    void Comment() { cook->Praise("but late"); }
+    Ref<StallCook> cook;
+};
+
+TEST_F(SceneFiles, WhatDataHasBoundHearsFirstAndStays)
+{
+    LoadScene("Yard");
+    Stall& stall = StallOf("Noodles");
+    Critic* critic = World::AddObject("Critic")->AddComponent<Critic>();
+    critic->cook = stall.cook;
+    stall.onSold.Add(critic, &Critic::Comment);
+    stall.onSold.Raise();
+    EXPECT_EQ(stall.cook->heard, "good but late ");
+    stall.onSold.RemoveAll();
+    stall.onSold.Raise();
+    EXPECT_EQ(stall.cook->heard, "good but late good ");
+    EXPECT_EQ(stall.onSold.GetBound(), std::vector<std::string>{"StallCook.Praise"});
+}
+
 /// Notes when scenes come and go, and what is there then.
 struct Traveller : Component
 {

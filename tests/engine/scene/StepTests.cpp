@@ -216,6 +216,32 @@ TEST_F(Steps, WhatIsPutIntoAClosedPanelAppearsWithIt)
     EXPECT_EQ(picture->GetWorldScale(), glm::vec3(1));
 }
 
+/// Tells at which moment of a frame it goes on.
+struct Timekeeper : Component
+{
+    void OnPhysicsStep() override { diary += "physics "; }
+    void OnLateFrame() override { diary += "late "; }
+    Routine Count()
+    {
+        co_await NextPhysicsStep();
+        diary += "after-physics ";
+        co_await EndOfFrame();
+        diary += "end ";
+    }
+    void OnStarted() override { StartRoutine(Count()); }
+};
+
+TEST_F(Steps, RoutinesGoOnAtTheMomentTheyWaitFor)
+{
+    World::AddObject("timekeeper")->AddComponent<Timekeeper>();
+    Time::scale = 0;
+    PlayFrame();
+    EXPECT_EQ(Read(), "late ");  // no physics step comes
+    Time::scale = 1;
+    PlayFrame();
+    EXPECT_EQ(Read(), "physics after-physics late end ");
+}
+
 TEST_F(Steps, RoutinesEndWithTheirObject)
 {
     Cook* cook = World::AddObject("cook")->AddComponent<Cook>();

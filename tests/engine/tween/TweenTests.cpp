@@ -85,6 +85,21 @@ TEST_F(TweenTest, NeverCompletesWithinTheCallThatStartsIt)
     EXPECT_EQ(heard, "done");
 }
 
+TEST_F(TweenTest, CallsLaterUnlessTheOwnerIsGone)
+{
+    const auto say = [this](const char* word) { return [this, word] { heard += word; }; };
+    CallLater(nullptr, 0.1f, say("free "));
+    CallLater(lid, 0.1f, say("lid "));
+    CallLaterInRealTime(nullptr, 0.1f, say("real "));
+    Time::scale = 0;
+    Play(0.1f);
+    EXPECT_EQ(heard, "real ");
+    Time::scale = 1;
+    World::Destroy(lid);
+    Play(0.1f);
+    EXPECT_EQ(heard, "real free ");
+}
+
 TEST_F(TweenTest, IsCancelledByIdByOwnerOrByTheirEnd)
 {
     const TweenId first = Tweens::Run(lid, Saying("first ", {.seconds = 1}), {});
