@@ -17,6 +17,14 @@ struct SceneRule
     bool IsAllowedInLoadedScenes() const;
 };
 
+/// Says whether a singleton outlives its scene, as nearly all do.
+struct SceneBond
+{
+    bool attachGOToDontDestroy = true;
+
+    void Describe(Description& description);
+};
+
 /// A new object, of which the log tells: a scene that needs the manager should have it.
 SceneObject* AddEmptyManager(const std::string& name);
 
@@ -76,16 +84,28 @@ protected:
     void OnCreated() override { this->instance = static_cast<T*>(this); }
 };
 
+/// The root of all that outlives its scene.
+class DontDestroy : public Manager<DontDestroy>
+{
+public:
+    static DontDestroy* Instance();
+    void AttachObject(SceneObject& attached);  // it stays below what persists already
+};
+
 /// A manager for the whole run. The first object stays, later ones destroy themselves.
 template <class T> class Singleton : public Manager<T>
 {
+public:
+    void Describe(Description& description) override { bond.Describe(description); }
+
 protected:
     void OnCreated() override
     {
         if (this->instance && this->instance.Get() != this)
             return World::Destroy(this->object);
         this->instance = static_cast<T*>(this);
-        this->object->MakePersistent();
+        if (bond.attachGOToDontDestroy)
+            DontDestroy::Instance()->AttachObject(*this->object);
         OnSingletonReady();
     }
     void OnDestroyed() override
@@ -94,13 +114,20 @@ protected:
             this->instanceDestroyed = World::run;
     }
     virtual void OnSingletonReady() {}
+
+private:
+    SceneBond bond;
 };
 
 /// A singleton that leaves when a scene does not allow it, and is made again when it is next needed.
 template <class T> class SingletonSceneSpecific : public Singleton<T>
 {
 public:
-    void Describe(Description& description) override { rule.Describe(description); }
+    void Describe(Description& description) override
+    {
+        Singleton<T>::Describe(description);
+        rule.Describe(description);
+    }
 
 protected:
     void OnCreated() override

@@ -1,0 +1,73 @@
+#include "game/core/GameManager.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "engine/time/Time.h"
+#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/CurrencyFormat.h"
+
+DESCRIBE(GameManager)
+{
+    FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
+           moneyLpColor, moneyCrystalColor, moneyTicketColor, autoSaveDelay);
+}
+
+/// The one that belongs to the currency.
+template <class T> static T& Choose(CurrencyType type, T& lp, T& crystal, T& ticket)
+{
+    return type == CurrencyType::Lp ? lp : type == CurrencyType::Crystal ? crystal : ticket;
+}
+
+void GameManager::OnStarted() { StartRoutine(LoadSavedStateIntoScene()); }
+
+Routine GameManager::LoadSavedStateIntoScene()
+{
+    OfflineDataManager* const save = OfflineDataManager::Instance();
+    co_await Until([save] { return save->hasFinishedLoadSaveFile; });
+    for (const LoadStep& step : GetLoadOrder())
+        step.load(*save);
+    isFinishLoading = true;
+    initialized.Raise();
+}
+
+void GameManager::OnFrame()
+{
+    autoSaveTimer += Time::Delta();
+    if (autoSaveTimer <= autoSaveDelay)
+        return;
+    ResetAutoSaveTimer();
+    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+}
+
+float GameManager::GetCurrency(CurrencyType type) const { return Choose(type, moneyLp, moneyCrsytal, moneyTicket); }
+
+void GameManager::SetCurrency(CurrencyType type, float amount)
+{
+    Choose(type, moneyLp, moneyCrsytal, moneyTicket) = amount;
+    Choose(type, OnLpChange, OnCrystalChange, OnTicketChange).Raise(amount);
+    if (isFinishLoading)
+        OfflineDataManager::Instance()->SaveAllData({});
+}
+
+void GameManager::AddCurrency(CurrencyType type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }
+
+std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const
+{
+    const std::string number = CurrencyFormat::FormatNumber(amount);
+    if (!withUnit)
+        return number;
+    if (type == CurrencyType::Lp)
+        return "Lp" + number;
+    return number + (type == CurrencyType::Crystal ? " Crystal" : " <text=general-ticket>");
+}
+
+const std::string& GameManager::GetSpriteCurrency(CurrencyType type) const
+{
+    return Choose(type, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite);
+}
+
+const Color& GameManager::GetCurrencyColor(CurrencyType type) const
+{
+    return Choose(type, moneyLpColor, moneyCrystalColor, moneyTicketColor);
+}

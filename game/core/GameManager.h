@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/scene/Managers.h"
+#include "game/core/CurrencyType.h"
+
+/// Brings a scene to life with what the save holds, and keeps the player's money there.
+class GameManager : public SceneInstance<GameManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    float GetCurrency(CurrencyType type) const;
+    void SetCurrency(CurrencyType type, float amount);
+    void AddCurrency(CurrencyType type, float amount);
+    Event<float> OnLpChange, OnCrystalChange, OnTicketChange;  // told the new amount
+
+    std::string GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const;
+    const std::string& GetSpriteCurrency(CurrencyType type) const;
+    const Color& GetCurrencyColor(CurrencyType type) const;
+
+    bool isFinishLoading = false;  // all managers of the scene have their part of the save
+
+    /// Calls the receiver's operation, or a lambda, once the scene has loaded: at once if it has already.
+    template <class T, class Operation> static void WaitUntilInitialize(T* receiver, Operation operation)
+    {
+        Event<> now;
+        Event<>& moment = Instance()->isFinishLoading ? now : Instance()->initialized;
+        moment.Add(receiver, operation);
+        now.Raise();
+    }
+
+    void ResetAutoSaveTimer() { autoSaveTimer = 0; }
+
+protected:
+    void OnStarted() override;
+    void OnFrame() override;
+
+private:
+    Routine LoadSavedStateIntoScene();
+
+    float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;
+    std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;
+    Color moneyLpColor, moneyCrystalColor, moneyTicketColor;
+
+    float autoSaveDelay = 60;  // seconds of play
+    float autoSaveTimer = 0;
+    Event<> initialized;
+};

@@ -1,0 +1,39 @@
+#include "game/save/LoadOrder.h"
+
+#include "game/core/GameManager.h"
+#include "game/save/OfflineDataManager.h"
+
+enum class Repetition
+{
+    EachScene,
+    Once  // while it lives: its state is newer than the record
+};
+
+template <class T> static LoadStep To(Repetition repetition, void (*load)(T& manager, OfflineDataManager& save))
+{
+    const auto loadIfThere = [repetition, load](OfflineDataManager& save)
+    {
+        if (!T::HasInstance() || (repetition == Repetition::Once && save.HasLoaded(*T::Instance())))
+            return;
+        load(*T::Instance(), save);
+        save.NoteLoaded(*T::Instance());
+    };
+    return {NameOf(typeid(T)), loadIfThere};
+}
+
+const std::vector<LoadStep>& GetLoadOrder()
+{
+    using enum Repetition;
+    static const std::vector<LoadStep> order = {
+        To<GameManager>(EachScene,
+                        [](auto& game, auto& save)
+                        {
+                            game.SetCurrency(CurrencyType::Lp, save.money);
+                            if (save.money < 0)
+                                game.SetCurrency(CurrencyType::Lp, 0);
+                            game.SetCurrency(CurrencyType::Crystal, save.moneyMp);
+                            game.SetCurrency(CurrencyType::Ticket, save.moneyTicket);
+                        }),
+    };
+    return order;
+}

@@ -1,0 +1,234 @@
+#include "game/save/OfflineDataManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/platform/Platform.h"
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/save/SaveOrder.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <utility>
+
+DESCRIBE(OfflineDataManager)
+{
+    OPERATION(LogOut);
+    OPERATION(SaveUnlocks);
+    OPERATION(ManualSave);
+}
+
+static const std::string EarliestDate = "0001-01-01 00:00:00";
+static const std::string NoSave = R"("")";
+
+static PlayerData_Storage NewPlayer()
+{
+    return {.name = "default-name",
+            .bgmVol = 0.75f,
+            .sfxVol = 1,
+            .graphicQuality = 2,
+            .textureQuality = 1,
+            .renderscale = 0.5f,
+            .npcComplexity = 1,
+            .resolution = -1,
+            .fullScreen = true,
+            .camSensitivity = 0.25f,
+            .currTime = 8,
+            .dailyQuestTimestamp = EarliestDate,
+            .activeDailyQuestIdx = -1,
+            .adLevel = 1,
+            .maxBagSlot = 50,
+            .unlockedBrellineBaseList = {"base-default"},
+            .equippedBrellineBase = "base-default",
+            .witchCurrRequestedIdx = -1};
+}
+
+void OfflineDataManager::OnCreated()
+{
+    Singleton::OnCreated();
+    file = std::make_unique<StoredFile>(Platform::GetUserFolder() + "/BrellineMobile3.json");
+    GameWindow::closeRequested.Add(this, &OfflineDataManager::SaveBeforeLeaving);
+}
+
+void OfflineDataManager::OnStarted()
+{
+    ResetAllData(/*save*/ false);
+    LoadDataOffline();
+}
+
+void OfflineDataManager::ResetAllData(bool save)
+{
+    PlayerData_Storage& record = *this;
+    record = NewPlayer();
+    SetBGMVol(bgmVol);
+    SetSFXVol(sfxVol);
+
+    activeEventsList.clear();
+    isBrellineOpen = false;
+    currTimeDailyQuest = {};
+    dailyQuestStreak = -1;
+    loadedManagers.clear();  // they still know what there was before
+    if (save)
+        SaveAllData({});
+}
+
+void OfflineDataManager::LoadDataOffline()
+{
+    const std::string json = file->Read();
+    if (!json.empty() && json != NoSave)
+        TakeOver(json);
+    hasFinishedLoadSaveFile = true;
+}
+
+void OfflineDataManager::TakeOver(const std::string& json)
+{
+    PlayerData_Storage read;
+    FromJson(read, json);
+
+    // Older versions wrote no such members. Whatever else is missing counts as nothing.
+    const auto keepIfMissing = [&]<class T>(const char* name, T PlayerData_Storage::*member)
+    {
+        if (json.find(name) == json.npos)
+            read.*member = this->*member;
+    };
+    keepIfMissing("bgmVol", &PlayerData_Storage::bgmVol);
+    keepIfMissing("sfxVol", &PlayerData_Storage::sfxVol);
+    keepIfMissing("graphicQuality", &PlayerData_Storage::graphicQuality);
+    keepIfMissing("fullScreen", &PlayerData_Storage::fullScreen);
+    keepIfMissing("resolution", &PlayerData_Storage::resolution);
+    keepIfMissing("npcComplexity", &PlayerData_Storage::npcComplexity);
+    keepIfMissing("dailyQuestTimestamp", &PlayerData_Storage::dailyQuestTimestamp);
+    keepIfMissing("witchCurrRequestedIdx", &PlayerData_Storage::witchCurrRequestedIdx);
+
+    PlayerData_Storage& record = *this;
+    record = std::move(read);
+    SetBGMVol(bgmVol);
+    SetSFXVol(sfxVol);
+}
+
+void OfflineDataManager::SaveBeforeLeaving() { SaveAllData({.collect = true}); }
+
+void OfflineDataManager::LogOut() { file->Write(NoSave); }
+
+void OfflineDataManager::SetBGMVol(float volume)
+{
+    bgmVol = volume;
+    onBGMValueChanged.Raise(volume);
+}
+
+void OfflineDataManager::SetSFXVol(float volume)
+{
+    sfxVol = volume;
+    OnSFXValueChanged.Raise(volume);
+}
+
+void OfflineDataManager::SetLanguageUsed(Language language)
+{
+    languageUsed = language;
+    onLanguagedChanged.Raise(language);
+}
+
+bool OfflineDataManager::IsRedeemCodeRewardIdExists(const std::string& rewardID) const
+{
+    return std::ranges::count(redeemedCodesList, rewardID) > 0;
+}
+
+/// Before that the managers know less than the record.
+static bool HasSceneLoaded() { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }
+
+void OfflineDataManager::SaveAllData(SaveSwitches switches)
+{
+    if (!hasFinishedLoadSaveFile)
+        return;  // a new player would take the place of the stored one
+    if (HasSceneLoaded())
+    {
+        if (switches.collect)
+            for (const SaveStep& step : GetSaveOrder())
+                step.collect(*this);
+        for (const SaveStep& step : GetWorldState())
+            step.collect(*this);
+    }
+    WriteLocalSave();
+}
+
+void OfflineDataManager::SaveQuests()
+{
+    if (HasSceneLoaded())
+        for (const SaveStep& step : GetSaveOrder())
+            if (step.manager == "QuestManager")
+                step.collect(*this);
+    SaveAllData({});
+}
+
+static std::string TodaysDate()
+{
+    const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(Platform::getLocalTime()));
+    return fmt::format("{:02}-{:02}-{:04}", static_cast<unsigned>(today.day()), static_cast<unsigned>(today.month()),
+                       static_cast<int>(today.year()));
+}
+
+void OfflineDataManager::WriteLocalSave()
+{
+    const std::string loadedStamp = std::exchange(timeStamp, TodaysDate());
+    const PlayerData_Storage& record = *this;
+    file->Write(ToJson(record));
+    timeStamp = loadedStamp;
+}
+
+// What comes from a scene takes the place of what it had saved before, and stands last.
+
+template <class T, class Key> static void PutLast(std::vector<T>& all, const T& entry, Key key)
+{
+    const auto before = std::ranges::find(all, entry.*key, key);
+    if (before != all.end())
+        all.erase(before);
+    all.push_back(entry);
+}
+
+void OfflineDataManager::MergeChests(const std::vector<ChestSaveData>& chests)
+{
+    for (const ChestSaveData& chest : chests)
+        PutLast(chestDataList, chest, &ChestSaveData::ChestID);
+}
+
+void OfflineDataManager::MergePaintableSurfaces(const std::vector<PaintableSurfaceSaveData>& surfaces)
+{
+    for (const PaintableSurfaceSaveData& surface : surfaces)
+        PutLast(paintableSurfaceDataList, surface, &PaintableSurfaceSaveData::surfaceID);
+}
+
+void OfflineDataManager::SaveListItemGround(const std::string& scene,
+                                            const std::vector<ItemGroundedWithPropertiesSaveData>& items)
+{
+    PutLast(groundItemsList, {scene, items}, &ItemGroundedWithSceneName::sceneName);
+}
+
+void OfflineDataManager::SaveSceneActiveEvents(const std::string& scene, const std::vector<std::string>& events)
+{
+    PutLast(activeEventsList, {scene, events}, &SceneActiveEventsData::sceneName);
+}
+
+void OfflineDataManager::SaveEventTimer(const std::vector<EventGroupTimerData>& timers)
+{
+    for (const EventGroupTimerData& timer : timers)
+    {
+        const auto before = std::ranges::find(eventTimerList, timer.eventGroupID, &EventGroupTimerData::eventGroupID);
+        if (before != eventTimerList.end())
+            before->timer = timer.timer;  // and keeps its place
+        else
+            eventTimerList.push_back(timer);
+    }
+}
+
+std::vector<ItemGroundedWithPropertiesSaveData> OfflineDataManager::GetListItemGroundThisScene(
+    const std::string& scene) const
+{
+    const auto entry = std::ranges::find(groundItemsList, scene, &ItemGroundedWithSceneName::sceneName);
+    return entry != groundItemsList.end() ? entry->groundItemList : std::vector<ItemGroundedWithPropertiesSaveData>();
+}
+
+std::vector<std::string> OfflineDataManager::LoadSceneActiveEvents(const std::string& scene) const
+{
+    const auto entry = std::ranges::find(activeEventsList, scene, &SceneActiveEventsData::sceneName);
+    return entry != activeEventsList.end() ? entry->activeEventsList : std::vector<std::string>();
+}

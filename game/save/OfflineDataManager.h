@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/platform/StoredFile.h"
+#include "engine/scene/Managers.h"
+#include "game/save/PlayerData_Storage.h"
+
+#include <chrono>
+#include <set>
+
+/// What a save does beside writing the record.
+struct SaveSwitches
+{
+    bool collect = false;  // asks the managers first
+};
+
+/// What was going on in a scene when it was left, for this run only.
+struct SceneActiveEventsData
+{
+    std::string sceneName;
+    std::vector<std::string> activeEventsList;
+};
+
+/// Holds the record of the player for the whole run. Everybody reads its members, and changes those that are theirs;
+/// each save writes all of them.
+class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerData_Storage
+{
+public:
+    void Describe(Description& description) override;
+
+    bool hasFinishedLoadSaveFile = false;  // before that the record is worth nothing
+
+    // Settings that others follow.
+    void SetBGMVol(float volume);
+    void SetSFXVol(float volume);
+    void SetLanguageUsed(Language language);
+    Event<float> onBGMValueChanged;
+    Event<float> OnSFXValueChanged;
+    Event<Language> onLanguagedChanged;
+
+    // For this run only.
+    std::vector<SceneActiveEventsData> activeEventsList;
+    bool isBrellineOpen = false;
+    std::chrono::local_seconds currTimeDailyQuest;
+    int dailyQuestStreak = 0;
+
+    void LoadDataOffline();
+    void ResetAllData(bool save);  // as a new player begins
+    void LogOut();                 // the next run does
+    bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
+
+    // Saves. Only those managers are asked that have taken over what the record has for them; for all others it keeps
+    // what it has.
+    void SaveAllData(SaveSwitches switches);
+    void SaveUnlocks() { SaveAllData({}); }
+    void SaveQuests();
+    void ManualSave() { SaveAllData({.collect = true}); }
+
+    void NoteLoaded(const Entity& manager) { loadedManagers.insert(manager.id); }
+    bool HasLoaded(const Entity& manager) const { return loadedManagers.contains(manager.id); }
+
+    // What belongs to one scene each. Entries of other scenes stay.
+    void MergeChests(const std::vector<ChestSaveData>& chests);
+    void MergePaintableSurfaces(const std::vector<PaintableSurfaceSaveData>& surfaces);
+    void SaveEventTimer(const std::vector<EventGroupTimerData>& timers);
+    void SaveListItemGround(const std::string& scene, const std::vector<ItemGroundedWithPropertiesSaveData>& items);
+    std::vector<ItemGroundedWithPropertiesSaveData> GetListItemGroundThisScene(const std::string& scene) const;
+    void SaveSceneActiveEvents(const std::string& scene, const std::vector<std::string>& events);
+    std::vector<std::string> LoadSceneActiveEvents(const std::string& scene) const;
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    void TakeOver(const std::string& json);
+    void WriteLocalSave();
+    void SaveBeforeLeaving();
+
+    std::unique_ptr<StoredFile> file;
+    std::set<std::uint32_t> loadedManagers;
+};

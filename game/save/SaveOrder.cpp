@@ -1,0 +1,34 @@
+#include "game/save/SaveOrder.h"
+
+#include "game/core/GameManager.h"
+#include "game/save/OfflineDataManager.h"
+
+template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataManager& save))
+{
+    const auto collectIfLoaded = [collect](OfflineDataManager& save)
+    {
+        if (T::HasInstance() && save.HasLoaded(*T::Instance()))
+            collect(*T::Instance(), save);
+    };
+    return {NameOf(typeid(T)), collectIfLoaded};
+}
+
+const std::vector<SaveStep>& GetSaveOrder()
+{
+    static const std::vector<SaveStep> order = {};
+    return order;
+}
+
+const std::vector<SaveStep>& GetWorldState()
+{
+    static const std::vector<SaveStep> worldState = {
+        From<GameManager>(
+            [](auto& game, auto& save)
+            {
+                save.money = game.GetCurrency(CurrencyType::Lp);
+                save.moneyMp = game.GetCurrency(CurrencyType::Crystal);
+                save.moneyTicket = game.GetCurrency(CurrencyType::Ticket);
+            }),
+    };
+    return worldState;
+}

@@ -1,0 +1,149 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <string>
+
+class Description;
+
+// What a save keeps of many things, one record for each.
+
+struct Quest_Data
+{
+    std::string questID;
+    int currProgress = 0;  // -1 while it has not begun
+    bool isClaimed = false;
+
+    void Describe(Description& description);
+    bool operator==(const Quest_Data&) const = default;
+};
+
+struct SaveAchievementData
+{
+    std::string id;
+    int progress = 0;
+    bool claimed = false;
+
+    void Describe(Description& description);
+    bool operator==(const SaveAchievementData&) const = default;
+};
+
+struct StandSaveData
+{
+    std::string standID;
+    int currTier = 0;  // below 0 while it is locked
+    int stockAmount = 0;
+    bool isStaffUnlocked = false;
+    float staffDur = 0;  // for how long they are paid
+    float currPrice = 0;
+
+    void Describe(Description& description);
+    bool operator==(const StandSaveData&) const = default;
+};
+
+struct EventGroupTimerData
+{
+    std::string eventGroupID;
+    float timer = 0;
+
+    void Describe(Description& description);
+    bool operator==(const EventGroupTimerData&) const = default;
+};
+
+struct FoodVendorSaveData
+{
+    std::string vendorID;
+    float currMoney = 0;
+    bool isUnlocked = false;
+
+    void Describe(Description& description);
+    bool operator==(const FoodVendorSaveData&) const = default;
+};
+
+/// A poster of the wall board.
+struct MadingContentSaveData
+{
+    std::string id;
+    bool isUnlocked = false;
+    bool isUsed = false;
+
+    void Describe(Description& description);
+    bool operator==(const MadingContentSaveData&) const = default;
+};
+
+struct ToyShopStandSaveData
+{
+    std::string standID;
+    int currTier = 0;
+
+    void Describe(Description& description);
+    bool operator==(const ToyShopStandSaveData&) const = default;
+};
+
+struct PaintableSurfaceSaveData
+{
+    std::string surfaceID;
+    std::string appliedPaintID;
+
+    void Describe(Description& description);
+    bool operator==(const PaintableSurfaceSaveData&) const = default;
+};
+
+/// A plot of the farm, and for how long something has grown there.
+struct LandSaveData
+{
+    std::string landID;
+    float currentDuration = 0;
+
+    void Describe(Description& description);
+    bool operator==(const LandSaveData&) const = default;
+};
+
+struct CooldownSaveData
+{
+    std::string cooldownID;
+    float timer = 0;
+
+    void Describe(Description& description);
+    bool operator==(const CooldownSaveData&) const = default;
+};
+
+/// A code that only this player can redeem.
+struct RandomizedRedeemCodeSaveData
+{
+    std::string rewardID;
+    std::string randomizedRedeemCode;
+
+    void Describe(Description& description);
+    bool operator==(const RandomizedRedeemCodeSaveData&) const = default;
+};
+
+struct PetSaveData
+{
+    std::string petID;
+    int petCurrentPoint = 0;
+    int petCurrentTier = 0;
+    bool owned = false;
+    std::string lastfeedTimeStamp;
+
+    void Describe(Description& description);
+    bool operator==(const PetSaveData&) const = default;
+};
+
+struct PetHouseSaveData
+{
+    std::string petHouseID;
+    bool owned = false;
+
+    void Describe(Description& description);
+    bool operator==(const PetHouseSaveData&) const = default;
+};
+
+/// Where the player has put one of the touch controls.
+struct ControlButtonSaveData
+{
+    std::string ControlID;
+    glm::vec2 AnchoredPos{0};
+    float LocalScale = 0;
+
+    void Describe(Description& description);
+    bool operator==(const ControlButtonSaveData&) const = default;
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+/// How amounts are written, whatever the language: 1.500.
+namespace CurrencyFormat
+{
+std::string FormatNumber(int amount);
+std::string FormatNumber(float amount);  // rounded to a whole number
+}  // namespace CurrencyFormat
