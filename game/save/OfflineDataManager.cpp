@@ -84,6 +84,7 @@ void OfflineDataManager::TakeOver(const std::string& json)
 {
     PlayerData_Storage read;
     FromJson(read, json);
+    read.KeepInRange();
 
     // Older versions wrote no such members. Whatever else is missing counts as nothing.
     const auto keepIfMissing = [&]<class T>(const char* name, T PlayerData_Storage::*member)

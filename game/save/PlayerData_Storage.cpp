@@ -2,6 +2,8 @@
 
 #include "engine/data/Describe.h"
 
+#include <algorithm>
+
 DESCRIBE(PlayerData_Storage)
 {
     FIELDS(isGuestSignIn, name, money, moneyMp, mainQuestCompleted, questDataList, bgmVol, sfxVol, graphicQuality,
@@ -18,4 +20,31 @@ DESCRIBE(PlayerData_Storage)
            equippedBrellineBase, isToyShopUnlocked, toyShopStandDataList, witchCurrRequestedIdx,
            witchCurrItemGivenAmount, petDataList, petDataHouseList, equippedPet, equippedPetHouse, landPlantList,
            cooldownsList, isTutorialFinished);
+}
+
+static constexpr int MostSlots = 1000;
+
+/// Items in slots that cannot be go behind the others.
+static void KeepSlotsInRange(std::vector<ItemDataWithPropertiesSaveData>& items)
+{
+    const auto isPossible = [](int slot) { return slot >= 0 && slot < MostSlots; };
+    int next = 0;
+    for (const auto& item : items)
+        if (isPossible(item.ItemSlot))
+            next = std::max(next, item.ItemSlot + 1);
+    for (auto& item : items)
+        if (!isPossible(item.ItemSlot))
+            item.ItemSlot = next++;
+}
+
+void PlayerData_Storage::KeepInRange()
+{
+    bgmVol = std::clamp(bgmVol, 0.0f, 1.0f);
+    sfxVol = std::clamp(sfxVol, 0.0f, 1.0f);
+    currTime = std::clamp(currTime, 0.0f, 24.0f);
+    maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
+    for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})
+        KeepSlotsInRange(*items);
+    for (ChestSaveData& chest : chestDataList)
+        KeepSlotsInRange(chest.ListChestItem);
 }

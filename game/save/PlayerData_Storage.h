@@ -98,6 +98,9 @@ struct PlayerData_Storage
     std::vector<CooldownSaveData> cooldownsList;
     bool isTutorialFinished = false;
 
+    /// What no save of ours holds but somebody may have written there would do harm later.
+    void KeepInRange();
+
     void Describe(Description& description);
     bool operator==(const PlayerData_Storage&) const = default;
 };

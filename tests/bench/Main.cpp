@@ -1,9 +1,12 @@
 #include "engine/loop/Loop.h"
 #include "engine/platform/GameWindow.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "tests/TemporaryFolder.h"
+#include "tests/bench/LateGame.h"
 #include "tests/bench/People.h"
 
 #include <cstdio>
@@ -59,6 +62,8 @@ static std::vector<Figure> GetFigures()
              {"frame", "scene", "physics", "navigation", "animation", "audio", "input", "tweens", "screens"})
             figures.push_back({service + std::string("-people-") + std::to_string(people), "ms",
                                [=] { return MeasurePeople(people).at(service); }});
+    figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
+    figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
     figures.push_back({"memory", "MB", MeasureMemory});
     figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;
@@ -67,6 +72,8 @@ static std::vector<Figure> GetFigures()
 /// Prints all figures, or the one that is named: name, value and unit, with tabs between them.
 int main(int count, char** words)
 {
+    const TemporaryFolder userFolder;  // the player's own saves are none of its business
+    Platform::SetUserFolder(userFolder.path);
     const std::string wanted = count > 1 ? words[1] : "";
     bool isFound = false;
     for (const Figure& figure : GetFigures())

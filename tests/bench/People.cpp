@@ -9,8 +9,8 @@
 #include "engine/physics/ContactListeners.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "tests/bench/Median.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -102,13 +102,6 @@ void Furnish(int people)
         added->GetComponent<NavAgent>()->speed = 1.4f;
         added->AddComponent<Passenger>();
     }
-}
-
-double Median(std::vector<double>& values)
-{
-    const auto middle = values.begin() + values.size() / 2;
-    std::ranges::nth_element(values, middle);
-    return *middle;
 }
 
 void CheckThatTheyWalk(int people)

@@ -1,20 +1,156 @@
+#include "engine/data/Describe.h"
+#include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
 namespace
 {
-using Saves = GameTest;
-
-TEST_F(Saves, BringTheMoneyIntoTheNextRun)
+class Saves : public GameTest
 {
-    LoadScene("Canteen");
-    Play(0.1f);
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 1500);
-    Loop::EndRun();
+protected:
+    static OfflineDataManager& GetSave() { return *OfflineDataManager::Instance(); }
+    static GameManager& GetGame() { return *GameManager::Instance(); }
 
-    LoadScene("Canteen");
-    Play(0.1f);
-    EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 1500);
+    void Start()
+    {
+        World::AddObject("GameManager")->AddComponent<GameManager>();
+        Play(0.1f);
+    }
+    void StartAgain()
+    {
+        Loop::EndRun();
+        Start();
+    }
+
+    std::string ReadFile() const { return TextOf(GetPath()); }
+    void WriteFile(const std::string& json) const { std::ofstream(GetPath()) << json; }
+
+    static std::string TextOf(const std::string& path)
+    {
+        std::ostringstream text;
+        text << std::ifstream(path).rdbuf();
+        return text.str();
+    }
+
+private:
+    std::string GetPath() const { return userFolder.path + "/BrellineMobile3.json"; }
+};
+
+TEST_F(Saves, KeepEveryMemberUnderItsNameAndInItsOrder)
+{
+    Platform::getLocalTime = [] { return std::chrono::local_days(std::chrono::year(2027) / 3 / 9); };
+    std::string all = TextOf("tests/game/save/full-save.json");
+    WriteFile(all);
+    Start();
+    GetSave().SaveAllData({.collect = true});
+    Loop::EndRun();
+    Platform::getLocalTime = Platform::ReadClock;
+
+    std::erase(all, '\n');
+    all.replace(all.find("\"t31\""), 5, "\"09-03-2027\"");
+    EXPECT_EQ(ReadFile(), all);
+}
+
+TEST_F(Saves, BeginWithANewPlayer)
+{
+    Start();
+    EXPECT_EQ(ReadFile(), "");
+    const OfflineDataManager& save = GetSave();
+    EXPECT_EQ(save.name, "default-name");
+    EXPECT_EQ(save.currTime, 8);
+    EXPECT_EQ(save.bgmVol, 0.75f);
+    EXPECT_EQ(save.unlockedBrellineBaseList, std::vector<std::string>{"base-default"});
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
+}
+
+TEST_F(Saves, OfOlderVersionsLackMembers)
+{
+    WriteFile(R"({"money": 12, "sfxVol": 0.5, "redeemedCodesList": ["resolution"]})");
+    Start();
+    EXPECT_EQ(GetSave().bgmVol, 0.75f);
+    EXPECT_EQ(GetSave().sfxVol, 0.5f);
+    EXPECT_EQ(GetSave().witchCurrRequestedIdx, -1);
+    EXPECT_EQ(GetSave().maxBagSlot, 0);
+    EXPECT_EQ(GetSave().resolution, 0);  // wherever it stands, the word counts as the member
+}
+
+TEST_F(Saves, KeepTheMoneyWheneverItChanges)
+{
+    WriteFile(R"({"money": -20, "moneyTicket": 3})");
+    Start();
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
+    GetGame().AddCurrency(CurrencyType::Lp, 1500);
+    GetGame().AddCurrency(CurrencyType::Ticket, -1);
+    StartAgain();
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 1500);
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Ticket), 2);
+}
+
+TEST_F(Saves, AreMadeWhenThePlayerLeavesButNotBeforeTheLastOneIsRead)
+{
+    WriteFile(R"({"money": 70})");
+    World::AddObject("GameManager")->AddComponent<GameManager>();
+    GetSave();
+    GameWindow::closeRequested.Raise();
+    StartAgain();
+    EXPECT_EQ(GetSave().money, 70);
+
+    GetSave().equippedPet = "pet-dog";
+    GameWindow::closeRequested.Raise();
+    StartAgain();
+    EXPECT_EQ(GetSave().equippedPet, "pet-dog");
+}
+
+TEST_F(Saves, ComeByThemselvesAfterAMinuteOfPlay)
+{
+    Start();
+    Play(58);
+    EXPECT_FALSE(std::filesystem::exists(userFolder.path + "/BrellineMobile3.json"));
+    Play(2);
+    GetSave().LoadDataOffline();  // which waits for what is being written
+    EXPECT_TRUE(std::filesystem::exists(userFolder.path + "/BrellineMobile3.json"));
+}
+
+TEST_F(Saves, HoldWhatEachSceneHasLeft)
+{
+    Start();
+    OfflineDataManager& save = GetSave();
+    save.MergeChests({{"chest-village-1", {{{{"item-chair"}, 1}, ""}}}, {"chest-village-2"}});
+    save.MergeChests({{"chest-canteen-1"}});
+    save.MergeChests({{"chest-village-1"}, {"chest-village-2"}});
+    EXPECT_EQ(ToJson(save.chestDataList), R"([{"ChestID":"chest-canteen-1","ListChestItem":[]},)"
+                                          R"({"ChestID":"chest-village-1","ListChestItem":[]},)"
+                                          R"({"ChestID":"chest-village-2","ListChestItem":[]}])");
+
+    save.SaveEventTimer({{"events-school", 1}, {"events-city", 2}});
+    save.SaveEventTimer({{"events-village", 3}, {"events-school", 4}});
+    EXPECT_EQ(ToJson(save.eventTimerList), R"([{"eventGroupID":"events-school","timer":4},)"
+                                           R"({"eventGroupID":"events-city","timer":2},)"
+                                           R"({"eventGroupID":"events-village","timer":3}])");
+
+    save.SaveListItemGround("Village", {{{{"item-ball"}}}});
+    save.SaveListItemGround("Canteen", {});
+    EXPECT_EQ(save.GetListItemGroundThisScene("Village").size(), 1);
+    EXPECT_TRUE(save.GetListItemGroundThisScene("Canteen").empty());
+}
+
+TEST_F(Saves, StartANewPlayerAfterAReset)
+{
+    Start();
+    GetGame().SetCurrency(CurrencyType::Lp, 500);
+    GetSave().ResetAllData(/*save*/ true);
+    GetSave().SaveAllData({.collect = true});  // the scene still knows the old player
+    StartAgain();
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
+
+    GetGame().SetCurrency(CurrencyType::Lp, 500);
+    GetSave().LogOut();
+    StartAgain();
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
 }
 }  // namespace

@@ -1,0 +1,69 @@
+#include "tests/bench/LateGame.h"
+
+#include "engine/loop/Loop.h"
+#include "engine/time/Time.h"
+#include "game/core/GameManager.h"
+#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/bench/Median.h"
+
+#include <chrono>
+#include <fmt/format.h>
+
+namespace
+{
+constexpr int Rounds = 101;
+constexpr int Chests = 10, ItemsInAChest = 20, ItemsOnTheGround = 100, Quests = 123;
+
+void PlayForWeeks(OfflineDataManager& save)
+{
+    for (int quest = 0; quest < Quests; ++quest)
+        save.questDataList.push_back({fmt::format("quest-{}", quest), 1, true});
+    for (int chest = 0; chest < Chests; ++chest)
+    {
+        std::vector<ItemDataWithPropertiesSaveData> items;
+        for (int slot = 0; slot < ItemsInAChest; ++slot)
+            items.push_back({{{fmt::format("item-{}", slot)}, slot}, "red"});
+        save.chestDataList.push_back({fmt::format("chest-village-{}", chest), items});
+    }
+    std::vector<ItemGroundedWithPropertiesSaveData> ground;
+    for (int item = 0; item < ItemsOnTheGround; ++item)
+        ground.push_back({{{"item-chair"}, glm::vec3(item, 0, -1.37f), glm::vec3(0, item * 3.1f, 0)}, ""});
+    save.SaveListItemGround("Canteen", ground);
+}
+
+template <class Work> double MeasureMedian(const Work& work)
+{
+    std::vector<double> costs;
+    for (int round = 0; round < Rounds; ++round)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        costs.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    return Median(costs);
+}
+}  // namespace
+
+const LateGameCosts& MeasureLateGame()
+{
+    static LateGameCosts costs;
+    if (costs.save > 0)
+        return costs;
+
+    World::AddObject("GameManager")->AddComponent<GameManager>();
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    while (!GameManager::Instance()->isFinishLoading)
+        Loop::RunFrame(Time::PhysicsStep);
+    PlayForWeeks(save);
+    costs.save = MeasureMedian([&] { save.SaveAllData({.collect = true}); });
+    costs.load = MeasureMedian(
+        [&]
+        {
+            save.LoadDataOffline();
+            for (const LoadStep& step : GetLoadOrder())
+                step.load(save);
+        });
+    Loop::EndRun();
+    return costs;
+}
