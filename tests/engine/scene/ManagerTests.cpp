@@ -76,6 +76,48 @@ TEST_F(Managers, ComeFromTheirTemplateAndGoWithTheScenesThatAllowThem)
     EXPECT_EQ(log.lines, std::vector<std::string>{"YardKeeper is missing here, so an empty one is made"});
 }
 
+TEST_F(Managers, LiveOnlyInTheScenesThatTheirListAllows)
+{
+    struct Switch
+    {
+        void (*change)(const std::string& scene);
+        std::string scene;
+        bool isThere;  // afterwards
+    };
+    struct Case
+    {
+        std::string rule;
+        std::vector<Switch> switches;
+    };
+    const std::string everywhere = "{}", nowhere = R"({"scenePermission": "WhiteList"})";
+    const std::string notInTheStreet = R"({"sceneSelection": ["Street"]})";
+    const std::string onlyInTheYard = R"({"scenePermission": "WhiteList", "sceneSelection": ["Yard"]})";
+    constexpr auto load = World::LoadScene, add = World::AddScene, remove = World::RemoveScene;
+    const Case cases[] = {
+        {everywhere, {{add, "Street", true}, {load, "Yard", true}}},
+        {nowhere, {{load, "Yard", false}}},
+        {notInTheStreet, {{load, "Yard", true}, {add, "Street", false}, {remove, "Street", false}}},
+        {notInTheStreet, {{load, "Street", false}, {load, "Yard", false}}},
+        {onlyInTheYard, {{add, "Street", true}, {remove, "Yard", false}}},
+        {onlyInTheYard, {{load, "Yard", true}, {load, "Street", false}}},
+    };
+    for (const auto& [rule, switches] : cases)
+    {
+        LoadScene("Yard");
+        SceneObject* const object = World::AddObject("YardKeeper");
+        object->SetActive(false);
+        FromJson(*object->AddComponent<YardKeeper>(), rule);
+        object->SetActive(true);
+        for (const auto& [change, scene, isThere] : switches)
+        {
+            change(scene);
+            PlayFrame();
+            EXPECT_EQ(YardKeeper::HasInstance(), isThere) << rule << " in " << scene;
+        }
+        Loop::EndRun();
+    }
+}
+
 TEST_F(Managers, TheFirstSingletonStaysAndLeavesWhatItWasPartOf)
 {
     LoadScene("Yard");

@@ -1,0 +1,57 @@
+#include "game/core/GameManager.h"
+
+#include "game/save/OfflineDataManager.h"
+#include "tests/GameTest.h"
+
+namespace
+{
+class Game : public GameTest
+{
+protected:
+    static GameManager& AddGame() { return *World::AddObject("GameManager")->AddComponent<GameManager>(); }
+};
+
+/// Wants to know when it can begin.
+struct Waiter : Component
+{
+    void OnStarted() override { GameManager::WaitUntilInitialize(this, &Waiter::Begin); }
+    void Begin() { beginnings += GameManager::Instance()->isFinishLoading ? 1 : 100; }
+
+    int beginnings = 0;
+};
+
+TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
+{
+    const Waiter& early = *World::AddObject("early")->AddComponent<Waiter>();
+    AddGame();
+    PlayFrame();
+    const Waiter& late = *World::AddObject("late")->AddComponent<Waiter>();
+    Play(0.1f);
+    EXPECT_EQ(early.beginnings, 1);
+    EXPECT_EQ(late.beginnings, 1);
+}
+
+TEST_F(Game, WritesAmountsWithTheirUnit)
+{
+    struct Case
+    {
+        CurrencyType type;
+        float amount;
+        std::string number, text;
+    };
+    const Case cases[] = {
+        {CurrencyType::Lp, 0, "0", "Lp0"},
+        {CurrencyType::Lp, 1500.5f, "1.501", "Lp1.501"},
+        {CurrencyType::Lp, -1500, "-1.500", "Lp-1.500"},
+        {CurrencyType::Lp, 1234567, "1.234.567", "Lp1.234.567"},
+        {CurrencyType::Crystal, 2.6f, "3", "3 Crystal"},
+        {CurrencyType::Ticket, 999, "999", "999 <text=general-ticket>"},
+    };
+    const GameManager& game = AddGame();
+    for (const auto& [type, amount, number, text] : cases)
+    {
+        EXPECT_EQ(game.GetFormattedCurrency(type, amount, /*withUnit*/ false), number);
+        EXPECT_EQ(game.GetFormattedCurrency(type, amount, /*withUnit*/ true), text);
+    }
+}
+}  // namespace
