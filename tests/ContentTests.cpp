@@ -9,6 +9,8 @@
 #include "engine/physics/Layers.h"
 #include "engine/render/ParticleEffect.h"
 #include "engine/scene/World.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
 #include "tests/DataFaults.h"
 
 #include <filesystem>
@@ -22,6 +24,13 @@ TEST(Content, HasNoFaults)
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json")
                 read(std::filesystem::relative(file.path(), folder).replace_extension().string());
+    };
+    const auto readItem = [](const std::string& name)
+    {
+        if (const BuildItem* item = DataManager::GetBuildItemData(name))
+            item->IsValid();
+        else
+            ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
     };
     const auto readAll = [&]
     {
@@ -37,6 +46,7 @@ TEST(Content, HasNoFaults)
                     [](const std::string& name) { LoadAsset<StateMachine>("data/animators/" + name + ".json"); });
         GetLayer(0);  // which reads them all
         FloorMeasures::Get();
+        forEachFile("data/items", readItem);
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };

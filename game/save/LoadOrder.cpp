@@ -1,5 +1,6 @@
 #include "game/save/LoadOrder.h"
 
+#include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -34,6 +35,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                             game.SetCurrency(CurrencyType::Crystal, save.moneyMp);
                             game.SetCurrency(CurrencyType::Ticket, save.moneyTicket);
                         }),
+        To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
     };
     return order;
 }

@@ -1,5 +1,6 @@
 #include "game/save/SaveOrder.h"
 
+#include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -15,7 +16,9 @@ template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataM
 
 const std::vector<SaveStep>& GetSaveOrder()
 {
-    static const std::vector<SaveStep> order = {};
+    static const std::vector<SaveStep> order = {
+        From<CooldownManager>([](auto& cooldowns, auto& save) { save.cooldownsList = cooldowns.SaveCooldowns(); }),
+    };
     return order;
 }
 

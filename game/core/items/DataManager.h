@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+class BuildItem;
+
+/// Finds what content defines by its id, which is also the name of its file: data/items/item-chair.json.
+namespace DataManager
+{
+const BuildItem* GetBuildItemData(const std::string& id);  // null if there is none
+std::string MonsterTierRomanNumerals(int tier);            // I to V, or a dash
+}  // namespace DataManager
