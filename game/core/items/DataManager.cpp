@@ -5,8 +5,9 @@
 
 const BuildItem* DataManager::GetBuildItemData(const std::string& id)
 {
-    const BuildItem* const item = LoadAsset<BuildItem>("data/items/" + id + ".json");
-    return item && item->itemID == id ? item : nullptr;  // a save may hold any text, "../" too
+    const bool isOtherPlace = id.find('/') != id.npos;  // a save may hold any text
+    const BuildItem* const item = isOtherPlace ? nullptr : LoadAsset<BuildItem>("data/items/" + id + ".json");
+    return item && item->itemID == id ? item : nullptr;
 }
 
 std::string DataManager::MonsterTierRomanNumerals(int tier)
