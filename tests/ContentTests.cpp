@@ -1,4 +1,4 @@
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/AnimatorMachine.h"
 #include "engine/audio/effects/EffectShelf.h"
 #include "engine/audio/music/TuneShelf.h"
 #include "engine/data/Describe.h"
@@ -43,7 +43,7 @@ TEST(Content, HasNoFaults)
         Looks::Clothes();
         Looks::People();
         forEachFile("data/animators",
-                    [](const std::string& name) { LoadAsset<StateMachine>("data/animators/" + name + ".json"); });
+                    [](const std::string& name) { LoadAsset<AnimatorMachine>("data/animators/" + name + ".json"); });
         GetLayer(0);  // which reads them all
         FloorMeasures::Get();
         forEachFile("data/items", readItem);

@@ -24,7 +24,7 @@ void Animator::ReadClips(Description& description, void* value)
     for (const auto& [clip, other] : animator.clips)
         for (const std::string& name : {clip, other})
         {
-            const auto hasIt = [&](const StateMachine* machine) { return machine && machine->FindClip(name); };
+            const auto hasIt = [&](const AnimatorMachine* machine) { return machine && machine->FindClip(name); };
             if (std::ranges::none_of(animator.machines, hasIt))
                 description.ReportFault("finds no clip \"" + name + '"');
         }
@@ -39,7 +39,7 @@ std::vector<StatePlayer>& Animator::GetLayers()
 {
     if (layers.empty() && !machines.empty())
     {
-        for (const StateMachine* machine : machines)
+        for (const AnimatorMachine* machine : machines)
             layers.emplace_back(machine);
         for (const auto& [clip, other] : clips)
             ReplaceClip(clip, other);
@@ -73,7 +73,7 @@ std::vector<std::string> Animator::GetParameters()
     return names;
 }
 
-void Animator::SetMachine(const StateMachine* machine, std::size_t layer)
+void Animator::SetMachine(const AnimatorMachine* machine, std::size_t layer)
 {
     while (GetLayers().size() <= layer)
         layers.emplace_back(nullptr);

@@ -21,7 +21,7 @@ public:
     std::vector<std::string> GetParameters();
 
     // Each machine is a layer, which covers those before it as much as its weight says: 0 to 1. At 0 it calls nothing.
-    void SetMachine(const StateMachine* machine, std::size_t layer = 0);
+    void SetMachine(const AnimatorMachine* machine, std::size_t layer = 0);
     void SetLayerWeight(std::size_t layer, float weight);
     const std::string& GetState(std::size_t layer = 0);
     float GetStateTime(std::size_t layer = 0);  // 1 = its clip has played once, 2 = twice
@@ -53,7 +53,7 @@ private:
     void Advance();
     float GetWalkingSpeed(float seconds);
 
-    std::vector<const StateMachine*> machines;
+    std::vector<const AnimatorMachine*> machines;
     std::map<std::string, std::string> clips;  // played in place of others from the beginning
     std::vector<StatePlayer> layers;
     glm::vec3 position{0};

@@ -16,10 +16,10 @@ constexpr double Rounding = 1e-4;     // seconds
 float Eased(float weight) { return weight * weight * (3 - 2 * weight); }
 }  // namespace
 
-void StatePlayer::SetMachine(const StateMachine* newMachine)
+void StatePlayer::SetMachine(const AnimatorMachine* newMachine)
 {
-    static const StateMachine nothing;
-    const StateMachine* const old = std::exchange(machine, newMachine ? newMachine : &nothing);
+    static const AnimatorMachine nothing;
+    const AnimatorMachine* const old = std::exchange(machine, newMachine ? newMachine : &nothing);
     std::vector<float> values;
     for (const auto& [name, value] : machine->parameters)
     {

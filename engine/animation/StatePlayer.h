@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/AnimatorMachine.h"
 
 /// What clips ask for while they play.
 struct ClipNews
@@ -17,11 +17,11 @@ struct ClipNews
 class StatePlayer
 {
 public:
-    explicit StatePlayer(const StateMachine* machine) { SetMachine(machine); }
+    explicit StatePlayer(const AnimatorMachine* machine) { SetMachine(machine); }
 
     /// Null plays nothing. Parameters that the old machine had too keep their values.
-    void SetMachine(const StateMachine* newMachine);
-    const StateMachine& GetMachine() const { return *machine; }
+    void SetMachine(const AnimatorMachine* newMachine);
+    const AnimatorMachine& GetMachine() const { return *machine; }
 
     void SetParameter(const std::string& name, float value);
     float GetParameter(const std::string& name) const;
@@ -68,7 +68,7 @@ private:
     void MoveOn(PlayedClip& played, double seconds, ClipNews& news) const;
     void MoveFields(SceneObject& animated);
 
-    const StateMachine* machine = nullptr;  // only before the first one
+    const AnimatorMachine* machine = nullptr;  // only before the first one
     const AnimatorState* state = nullptr;
     int stateNumber = 0;  // counts up, so that a state that begins again begins its clips again
     std::vector<float> parameters;

@@ -32,5 +32,6 @@ class CollisionListener
 public:
     virtual ~CollisionListener() = default;
     virtual void OnCollisionEnter(const Collision& /*collision*/) {}
+    virtual void OnCollisionStay(const Collision& /*collision*/) {}  // in each physics step, the first one too
     virtual void OnCollisionExit(Collider& /*other*/) {}
 };

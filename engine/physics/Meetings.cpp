@@ -213,8 +213,15 @@ void Meetings::Tell()
                                              [&](auto& listener) { listener.OnCollisionEnter(touch.collision); });
     }
     for (auto& [pair, touch] : touches)
-        if (touch.isOfTrigger && !touch.isOver)
+    {
+        if (touch.isOver)
+            continue;
+        if (touch.isOfTrigger)
             TellListeners<TriggerListener>(*touch.own, [&](auto& listener) { listener.OnTriggerStay(*touch.other); });
+        else
+            TellListeners<CollisionListener>(*touch.own,
+                                             [&](auto& listener) { listener.OnCollisionStay(touch.collision); });
+    }
 }
 
 void Meetings::End(const Collider& collider)

@@ -55,7 +55,7 @@ constexpr const char* Door = R"({
 class Animators : public GameTest
 {
 protected:
-    Animator* Add(const StateMachine* machine)
+    Animator* Add(const AnimatorMachine* machine)
     {
         auto* animator = World::AddObject("animated")->AddComponent<Animator>();
         animator->SetMachine(machine);
@@ -64,9 +64,9 @@ protected:
 
     Animator* AddDoor()
     {
-        static const StateMachine& door = []() -> StateMachine&
+        static const AnimatorMachine& door = []() -> AnimatorMachine&
         {
-            static StateMachine read;
+            static AnimatorMachine read;
             FromJson(read, Door);
             return read;
         }();
@@ -226,7 +226,7 @@ TEST_F(Animators, AreCopiedWithTheirOwnClips)
 
 TEST_F(Animators, TellTheMomentsOfTheBody)
 {
-    Animator* pupil = Add(LoadAsset<StateMachine>("data/animators/person.json"));
+    Animator* pupil = Add(LoadAsset<AnimatorMachine>("data/animators/person.json"));
     int steps = 0;
     pupil->momentReached.Add(pupil, [&](const std::string& moment) { steps += moment == "step"; });
     pupil->Set("MoveState", 0.5f);
@@ -274,7 +274,7 @@ TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
         const auto faults = FaultsOf(
             [&]
             {
-                StateMachine machine;
+                AnimatorMachine machine;
                 FromJson(machine, json);
             });
         ASSERT_EQ(faults.size(), 1u);
@@ -286,7 +286,7 @@ TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
 class Movement : public Animators
 {
 protected:
-    Movement() { animator->SetMachine(LoadAsset<StateMachine>("data/animators/gestures.json"), 1); }
+    Movement() { animator->SetMachine(LoadAsset<AnimatorMachine>("data/animators/gestures.json"), 1); }
 
     Pose GetPose()
     {
@@ -310,7 +310,7 @@ protected:
         return jump;
     }
 
-    Animator* animator = Add(LoadAsset<StateMachine>("data/animators/person.json"));
+    Animator* animator = Add(LoadAsset<AnimatorMachine>("data/animators/person.json"));
     std::string face;
 };
 
@@ -332,7 +332,7 @@ TEST_F(Movement, GoesOverFromEachClipToTheNextWithoutAJump)
 
 TEST_F(Movement, GoesOnWhileItFades)
 {
-    StateMachine machine;
+    AnimatorMachine machine;
     FromJson(machine, R"({"states": [
         {"name": "walk", "play": "walk", "next": [{"to": "stand", "atEnd": true, "fade": 1.6}]},
         {"name": "stand", "play": "idle"}]})");

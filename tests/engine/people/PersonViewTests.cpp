@@ -12,7 +12,7 @@ protected:
     {
         SceneObject* object = World::AddObject("person");
         animator = object->AddComponent<Animator>();
-        animator->SetMachine(LoadAsset<StateMachine>("data/animators/person.json"));
+        animator->SetMachine(LoadAsset<AnimatorMachine>("data/animators/person.json"));
         face = World::AddObject("Face", object)->AddComponent<Animator>();
         auto* person = object->AddComponent<PersonView>();
         person->Dress(Looks::People().Invent(group, 1));
@@ -73,7 +73,7 @@ TEST_F(PersonViews, SitAtTheHeightOfTheirSeat)
 TEST_F(PersonViews, TakeTheirFaceFromWhoeverMakesOne)
 {
     PersonView* person = Add("smp");
-    face->SetMachine(LoadAsset<StateMachine>("data/animators/face.json"));
+    face->SetMachine(LoadAsset<AnimatorMachine>("data/animators/face.json"));
     int blinks = 0;
     for (int frame = 0; frame < 500; ++frame)
     {

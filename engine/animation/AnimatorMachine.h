@@ -69,7 +69,7 @@ struct AnimatorState
 };
 
 /// What an Animator plays, and when: a file in data/animators/. It begins with the first state.
-class StateMachine : public Entity
+class AnimatorMachine : public Entity
 {
 public:
     void Describe(Description& description) override;

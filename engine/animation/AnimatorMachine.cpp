@@ -1,4 +1,4 @@
-#include "engine/animation/StateMachine.h"
+#include "engine/animation/AnimatorMachine.h"
 
 #include "engine/data/Describe.h"
 
@@ -9,7 +9,10 @@
 #include <sstream>
 
 // All that names something of its state machine is read while that is the home of the data.
-static StateMachine& MachineOf(const Description& description) { return *static_cast<StateMachine*>(description.home); }
+static AnimatorMachine& MachineOf(const Description& description)
+{
+    return *static_cast<AnimatorMachine*>(description.home);
+}
 
 static ParameterPlace FindParameter(Description& description, const std::string& name)
 {
@@ -98,7 +101,7 @@ DESCRIBE(ClipOption) { FIELDS(at, play); }
 DESCRIBE(StateChange) { FIELDS(to, when, atEnd, fade); }
 DESCRIBE(AnimatorState) { FIELDS(name, play, speed, speedBy, next); }
 
-DESCRIBE(StateMachine)
+DESCRIBE(AnimatorMachine)
 {
     Entity* const outer = std::exchange(description.home, this);
     FIELDS(parameters, triggers, clips, moves, states, fromAny);
@@ -107,7 +110,7 @@ DESCRIBE(StateMachine)
         description.ReportFault("needs states");
 }
 
-const Clip* StateMachine::FindClip(const std::string& name) const
+const Clip* AnimatorMachine::FindClip(const std::string& name) const
 {
     if (const auto own = clips.find(name); own != clips.end())
         return &own->second;
@@ -115,7 +118,7 @@ const Clip* StateMachine::FindClip(const std::string& name) const
     return known != Looks::BodyClips().end() ? &known->second : nullptr;
 }
 
-int StateMachine::FindParameter(const std::string& name) const
+int AnimatorMachine::FindParameter(const std::string& name) const
 {
     if (const auto number = parameters.find(name); number != parameters.end())
         return static_cast<int>(std::distance(parameters.begin(), number));
