@@ -1,5 +1,6 @@
 #include "game/core/items/BuildItem.h"
 
+#include "engine/base/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/World.h"
 
@@ -16,9 +17,11 @@ const SceneObject* BuildItem::GetTemplate() const { return World::GetTemplate(te
 
 bool BuildItem::IsValid() const
 {
+    if (itemID.empty())
+        LogWarning("Build Item name is null");
     if (GetTemplate())
         return true;
-    ReportDataFault("item " + itemID + " finds no template \"" + templatePath + '"');
+    ReportDataFault("item: " + itemID + " has no object template \"" + templatePath + '"');
     return false;
 }
 
