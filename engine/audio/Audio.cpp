@@ -97,6 +97,7 @@ void Audio::SetListener(glm::vec3 position, glm::quat rotation) { GetMixer().Set
 void Audio::OpenSoundCard()
 {
     Output& output = GetOutput();
+    output.card = nullptr;  // the one before is closed first
     output.card = SoundDevice::Open(output.mixer);
     if (!output.card)
         return LogNote("There is no sound card, so the game is silent");
