@@ -1,6 +1,7 @@
 #include "game/save/SaveOrder.h"
 
 #include "game/core/GameManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
 template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataManager& save))
@@ -15,7 +16,9 @@ template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataM
 
 const std::vector<SaveStep>& GetSaveOrder()
 {
-    static const std::vector<SaveStep> order = {};
+    static const std::vector<SaveStep> order = {
+        From<QuestManager>([](auto& quests, auto& save) { save.questDataList = quests.SaveQuestData(); }),
+    };
     return order;
 }
 
