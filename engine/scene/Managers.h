@@ -34,6 +34,8 @@ class AnyManager : public Component
 public:
     using Finder = Component* (*)(bool canMakeOne);  // null if there is none
     virtual Finder GetFinder() const = 0;
+
+    bool isMakeshift = false;  // made empty, for want of a real one
 };
 
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
@@ -73,7 +75,9 @@ private:
         if (const SceneObject* original = World::GetTemplate("Managers/" + name))
             if (T* made = World::Instantiate(*original)->template GetComponent<T>(); made && !made->AwaitsDestruction())
                 return made;  // else the template is not allowed in the loaded scenes
-        return AddEmptyManager(name)->template AddComponent<T>();
+        T* const made = AddEmptyManager(name)->template AddComponent<T>();
+        made->isMakeshift = true;
+        return made;
     }
 };
 
@@ -92,7 +96,7 @@ public:
     void AttachObject(SceneObject& attached);  // it stays below what persists already
 };
 
-/// A manager for the whole run. The first object stays, later ones destroy themselves.
+/// A manager for the whole run. The first object stays, unless it is makeshift; later ones destroy themselves.
 template <class T> class Singleton : public Manager<T>
 {
 public:
@@ -102,7 +106,11 @@ protected:
     void OnCreated() override
     {
         if (this->instance && this->instance.Get() != this)
-            return World::Destroy(this->object);
+        {
+            if (!this->instance->isMakeshift)
+                return World::Destroy(this->object);
+            World::Destroy(this->instance->object);
+        }
         this->instance = static_cast<T*>(this);
         if (bond.attachGOToDontDestroy)
             DontDestroy::Instance()->AttachObject(*this->object);

@@ -2,6 +2,7 @@
 
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
 enum class Repetition
@@ -35,7 +36,16 @@ const std::vector<LoadStep>& GetLoadOrder()
                             game.SetCurrency(CurrencyType::Crystal, save.moneyMp);
                             game.SetCurrency(CurrencyType::Ticket, save.moneyTicket);
                         }),
+        To<QuestManager>(Once, [](auto& quests, auto& save) { quests.LoadQuestData(save); }),
         To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
     };
     return order;
+}
+
+void LoadNow(const Entity& manager)
+{
+    OfflineDataManager* const save = OfflineDataManager::Instance();
+    for (const LoadStep& step : GetLoadOrder())
+        if (save->hasFinishedLoadSaveFile && step.manager == NameOf(typeid(manager)))
+            step.load(*save);
 }

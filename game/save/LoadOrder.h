@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+class Entity;
 class OfflineDataManager;
 
 /// What a scene start gives to one manager, if it is there.
@@ -14,3 +15,6 @@ struct LoadStep
 
 /// All managers that take over a part of the save when a scene starts, in the order on which they rely.
 const std::vector<LoadStep>& GetLoadOrder();
+
+/// For a manager that may come when its scene has started already: it takes over its part at once, if a save is there.
+void LoadNow(const Entity& manager);

@@ -2,13 +2,14 @@
 
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
 template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataManager& save))
 {
     const auto collectIfLoaded = [collect](OfflineDataManager& save)
     {
-        if (T::HasInstance() && save.HasLoaded(*T::Instance()))
+        if (T::HasInstance() && !T::Instance()->isMakeshift && save.HasLoaded(*T::Instance()))
             collect(*T::Instance(), save);
     };
     return {NameOf(typeid(T)), collectIfLoaded};
@@ -17,6 +18,7 @@ template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataM
 const std::vector<SaveStep>& GetSaveOrder()
 {
     static const std::vector<SaveStep> order = {
+        From<QuestManager>([](auto& quests, auto& save) { save.questDataList = quests.SaveQuestData(); }),
         From<CooldownManager>([](auto& cooldowns, auto& save) { save.cooldownsList = cooldowns.SaveCooldowns(); }),
     };
     return order;

@@ -1,0 +1,173 @@
+#include "game/quests/QuestManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
+#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
+#include <set>
+
+DESCRIBE(QuestManager)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(questNPCs);
+}
+
+void QuestManager::OnSingletonReady() { LoadNow(*this); }
+
+const QuestData* QuestManager::GetQuestData(const std::string& questID) const
+{
+    for (const QuestData& data : questDatas)
+        if (data.quest->QuestID == questID)
+            return &data;
+    LogWarning("There is no quest \"{}\"", questID);
+    return nullptr;
+}
+
+QuestData* QuestManager::FindQuestData(const std::string& questID)
+{
+    return const_cast<QuestData*>(GetQuestData(questID));
+}
+
+const QuestNPC* QuestManager::GetQuestNPC(const std::string& questID) const
+{
+    const QuestData* const data = GetQuestData(questID);
+    return data ? data->quest : nullptr;
+}
+
+std::string QuestManager::GetQuestNext(const std::string& questID) const
+{
+    const QuestData* const data = GetQuestData(questID);
+    return data ? data->quest->NextQuestID : "";
+}
+
+const QuestData* QuestManager::GetQuestDataOngoingProgress(const std::string& questID) const
+{
+    const QuestData* data = GetQuestData(questID);
+    while (data && data->isClaimed)
+        data = data->quest->NextQuestID.empty() ? nullptr : GetQuestData(data->quest->NextQuestID);
+    return data;
+}
+
+bool QuestManager::IsQuestStarted(const std::string& questID) const
+{
+    const QuestData* const data = GetQuestData(questID);
+    return data && data->IsStarted();
+}
+
+bool QuestManager::IsQuestComplete(const std::string& questID) const
+{
+    const QuestData* const data = GetQuestData(questID);
+    return data && data->IsComplete();
+}
+
+bool QuestManager::IsCompletedQuestClaimed(const std::string& questID) const
+{
+    const QuestData* const data = GetQuestData(questID);
+    return data && data->isClaimed;
+}
+
+void QuestManager::StartQuest(const std::string& questID)
+{
+    QuestData* const data = FindQuestData(questID);
+    if (!data || data->IsStarted())
+        return;
+    data->CurrentProgress = 0;
+    OnQuestStart.Raise(questID);
+}
+
+void QuestManager::AddQuestProgress(const std::string& questID, int amount)
+{
+    QuestData* const data = FindQuestData(questID);
+    if (!data || !data->IsStarted() || data->IsComplete() || data->isClaimed)
+        return;
+    data->CurrentProgress += amount;
+    if (data->IsComplete())
+    {
+        OnQuestFinish.Raise(questID);
+        OfflineDataManager::Instance()->SaveQuests();
+    }
+    OnAddProgress.Raise(questID);
+}
+
+void QuestManager::ClaimCompletedQuest(const std::string& questID)
+{
+    QuestData* const data = FindQuestData(questID);
+    if (!data)
+        return;
+    data->isClaimed = true;
+    const QuestType type = data->quest->questType;
+    OnQuestClaimed.Raise(questID);
+
+    OfflineDataManager* const save = OfflineDataManager::Instance();
+    ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
+    save->SaveAllData({.collect = true});
+}
+
+static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& saved)
+{
+    const auto found = std::ranges::find(saved, quest.QuestID, &Quest_Data::questID);
+    if (found == saved.end())
+        return {&quest};
+    QuestData data{&quest, found->currProgress, found->isClaimed};
+    if (quest.autoClaimFinishedQuestOnLoad && data.IsComplete())
+        data.isClaimed = true;
+    return data;
+}
+
+void QuestManager::LoadQuestData(PlayerData_Storage& save)
+{
+    questDatas.clear();
+    for (const QuestChain* chain : questNPCs)
+        for (const QuestNPC& quest : *chain)
+            questDatas.push_back(TakeOver(quest, save.questDataList));
+
+    CorrectOldSave(save);
+}
+
+std::vector<Quest_Data> QuestManager::SaveQuestData() const
+{
+    std::vector<Quest_Data> saved;
+    for (const QuestData& data : questDatas)
+        saved.push_back({data.quest->QuestID, data.CurrentProgress, data.isClaimed});
+    return saved;
+}
+
+void QuestManager::CorrectOldSave(PlayerData_Storage& save)
+{
+    const auto set = [this](const std::string& questID, int progress, bool isClaimed)
+    {
+        if (QuestData* const data = FindQuestData(questID))
+            *data = {data->quest, progress, isClaimed};
+    };
+    // The first customer and the boxes to collect are not saved, so they come again.
+    if (IsQuestComplete("Story0-1") && !IsCompletedQuestClaimed("Story0-2"))
+    {
+        set("Story0-1", -1, false);
+        set("Story0-2", -1, false);
+    }
+    if (IsCompletedQuestClaimed("Story1-19") && !IsCompletedQuestClaimed("Story1-20"))
+        set("Story1-20", 0, false);
+
+    // Whoever has what a chain gives has played it, though older versions did not always note that.
+    const auto finish = [&](const std::string& chain, int last, bool isPlayed)
+    {
+        const bool isNoted = !isPlayed || IsCompletedQuestClaimed(chain + std::to_string(last));
+        for (int number = 1; !isNoted && number <= last; ++number)
+            set(chain + std::to_string(number), 1, true);
+    };
+    std::set<std::string> open, staffed;
+    for (const StandSaveData& stand : save.standsDataList)
+    {
+        if (stand.currTier >= 0)
+            open.insert(stand.standID);
+        if (stand.isStaffUnlocked)
+            staffed.insert(stand.standID);
+    }
+    save.isTutorialFinished |= open.contains("gerobak-telur-gulung");
+    finish("Story0-", 12, save.isTutorialFinished);
+    finish("telor-", 4, open.contains("gerobak-telur-gulung"));
+    finish("siomay-", 5, open.contains("gerobak-siomay"));
+    finish("gorengan-", 3, staffed.contains("stand-gorengan"));
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/quests/QuestNPC.h"
+#include "game/save/SavedRecords.h"
+
+struct PlayerData_Storage;
+
+/// How far the player is with one quest.
+struct QuestData
+{
+    const QuestNPC* quest;
+    int CurrentProgress = -1;  // until it starts
+    bool isClaimed = false;
+
+    bool IsStarted() const { return CurrentProgress >= 0; }
+    bool IsComplete() const { return CurrentProgress >= quest->MaxProgress; }
+};
+
+/// Knows all quests and how far the player is with each. A quest is started, makes progress until it is complete, and
+/// is claimed; whoever wants to know listens to the events, which tell its id.
+class QuestManager : public SingletonSceneSpecific<QuestManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    bool isInTutorial = false;  // the canteen waits for the player then
+    Event<std::string> OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
+
+    // An id that no quest has is logged, and gives null, false or an empty text.
+    const QuestNPC* GetQuestNPC(const std::string& questID) const;
+    const QuestData* GetQuestData(const std::string& questID) const;
+    const QuestData* GetQuestDataOngoingProgress(const std::string& questID) const;  // or of the next unclaimed one
+    std::string GetQuestNext(const std::string& questID) const;
+    bool IsQuestStarted(const std::string& questID) const;
+    bool IsQuestComplete(const std::string& questID) const;
+    bool IsCompletedQuestClaimed(const std::string& questID) const;
+    const std::vector<QuestData>& GetAllQuestDatas() const { return questDatas; }
+
+    void StartQuest(const std::string& questID);
+    void AddQuestProgress(const std::string& questID, int amount);
+    void ClaimCompletedQuest(const std::string& questID);  // also one that is not complete: whoever asks decides
+
+    void LoadQuestData(PlayerData_Storage& save);
+    std::vector<Quest_Data> SaveQuestData() const;
+
+protected:
+    void OnSingletonReady() override;
+
+private:
+    QuestData* FindQuestData(const std::string& questID);
+    void CorrectOldSave(PlayerData_Storage& save);
+
+    std::vector<const QuestChain*> questNPCs;
+    std::vector<QuestData> questDatas;  // in the same order
+};

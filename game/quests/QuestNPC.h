@@ -1,0 +1,62 @@
+#pragma once
+#include "game/quests/QuestMarkerTarget.h"
+#include "game/services/PlatformAchievementId.h"
+
+#include <string>
+#include <vector>
+
+class Description;
+
+/// The clock knows day and night only: morning and noon are day.
+enum class QuestTimeOfDay
+{
+    AllTheTime,
+    MorningOnly,
+    NoonOnly,
+    EveningOnly,
+    NightOnly
+};
+
+enum class QuestType
+{
+    MainQuest,
+    SideQuest
+};
+
+/// A quest as it was written, the same for every player.
+struct QuestNPC
+{
+    std::string QuestID;  // "telor-4"
+    int MaxProgress = 1;  // when it is complete
+    std::string IconQuest;
+    std::string QuestPopUpTextID;  // told with each step
+    std::string questNameStringID;
+    std::string questDescStringID;
+    bool hideProgress = false;
+    bool isPlayStartQuestSFX = true;
+    bool isPlayFinishQuestSFX = true;
+
+    int minLevelRequirement = 0;  // of the canteen
+    QuestTimeOfDay availableTime = QuestTimeOfDay::AllTheTime;
+    bool showQuestOnQuestLog = true;
+    bool showDetailsOnUpcomingQuest = false;
+    QuestType questType = QuestType::MainQuest;
+    std::vector<std::string> showOnQuestLogWhenTheseQuestsDone;
+    std::string showWhenStandUnlocked;
+    bool useClaimRewardScreen = false;
+
+    bool isMarkable = false;
+    std::string sceneLocation;  // of the target
+    QuestMarkerTarget markableTargetIDEnum = {};
+    bool completeMobileAchievement = false;
+    PlatformAchievementId mobileAchToComplete = {};
+
+    std::string NextQuestID;                    // empty at the end of the chain
+    bool autoClaimFinishedQuestOnLoad = false;  // for those that nobody waits to hear of
+
+    void Describe(Description& description);
+    bool AreRequiredQuestsClaimed() const;
+};
+
+/// Quests that follow each other: one file.
+using QuestChain = std::vector<QuestNPC>;
