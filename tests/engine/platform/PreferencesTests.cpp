@@ -37,4 +37,10 @@ TEST_F(PreferencesTest, OfTheWrongKindAreLeftOutOneByOne)
     EXPECT_EQ(Preferences::GetNumber("c", 3), 3);
     EXPECT_EQ(Preferences::GetNumber("d"), 4);
 }
+
+TEST_F(PreferencesTest, BelongToOneProgramAtATime)
+{
+    EXPECT_TRUE(Platform::TakeUserFolder());
+    EXPECT_FALSE(Platform::TakeUserFolder());
+}
 }  // namespace
