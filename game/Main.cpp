@@ -65,6 +65,8 @@ static ExitCode Play(const Options& options)
         return CannotPlay;
     if (!World::HasScene(options.scene))
         return LogError("there is no scene {}", options.scene), NotUnderstood;
+    if (options.frames == 0 && !Platform::TakeUserFolder())
+        return LogError("the game is running already"), CannotPlay;
 
     World::LoadScene(options.scene);
     World::ChangeScenes();

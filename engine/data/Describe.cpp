@@ -15,6 +15,9 @@ class Reader : public Description
 public:
     Reader(const Json& json, const std::string& file) : root(json), here(&json), file(file) {}
 
+    /// For what is stored: the places that do not fit are collected, not reported.
+    Reader(const Json& json, std::vector<std::string>& misfits) : root(json), here(&json), misfits(&misfits) {}
+
     void ReadAll(void* value, DescribeAt describe)
     {
         describe(*this, value);
@@ -43,20 +46,24 @@ public:
         const bool fits = number >= std::numeric_limits<int>::min() && number <= std::numeric_limits<int>::max();
         Get(value, fits, "a whole number");
     }
-    void Visit(float& value) override { Get(value, here->is_number(), "a number"); }
+    void Visit(float& value) override
+    {
+        const double number = here->is_number() ? here->get<double>() : NAN;
+        Get(value, std::abs(number) <= std::numeric_limits<float>::max(), "a number");
+    }
     void Visit(std::string& value) override { Get(value, here->is_string(), "a text"); }
 
     void VisitEnumerator(int& value, std::string_view names) override
     {
         if (here->is_number())
-            return Visit(value);
+            return VisitNumber(value, names);
         std::string name;
         Visit(name);
         const std::size_t first = names.rfind("values = ");
         const std::size_t found = names.find("::" + name + ',', first);
         if (found == names.npos)
             return ReportFault("has no value \"" + name + '"');
-        value = static_cast<int>(std::count(names.begin() + first, names.begin() + found, ','));
+        value = static_cast<int>(std::count(names.begin() + first, names.begin() + found, ',')) - 1;
     }
 
     void VisitRecord(void* value, DescribeAt describe) override
@@ -65,7 +72,7 @@ public:
             return ReportFault("must be a record");
         const std::size_t outer = known.size();
         describe(*this, value);
-        if (std::exchange(spoilt, nullptr) != here)
+        if (std::exchange(spoilt, nullptr) != here && !misfits)
             for (const auto& [name, member] : here->items())
                 if (std::find(known.begin() + outer, known.end(), &member) == known.end())
                     ReportFault("has no field \"" + name + '"');
@@ -111,10 +118,13 @@ public:
     void ReportFault(const std::string& fault) override
     {
         spoilt = here;
-        std::string way = file + ':';
+        std::string way = misfits ? "" : file + ':';
         if (root.is_structured())
             FindWay(root, way);
-        ReportDataFault(way + ' ' + fault);
+        if (misfits)
+            misfits->push_back(way.empty() ? "the whole text" : way);
+        else
+            ReportDataFault(way + ' ' + fault);
     }
 
 private:
@@ -131,6 +141,17 @@ private:
             value = here->get<T>();
         else
             ReportFault("must be " + expected);
+    }
+
+    /// Scenes may hold combined flags, which have no name of their own.
+    void VisitNumber(int& value, std::string_view names)
+    {
+        int number = value;
+        Visit(number);
+        const bool isListed = number >= -1 && number < 126;
+        if (misfits && (!isListed || names.find(')' + std::to_string(number) + ',') != names.npos))
+            return ReportFault("has no value " + std::to_string(number));
+        value = number;
     }
 
     /// Appends the way from that value to this place, in which items go by their name or class.
@@ -166,6 +187,7 @@ private:
     const Json& root;
     const Json* here;
     std::string file;
+    std::vector<std::string>* misfits = nullptr;
     const Json* spoilt = nullptr;  // where the last fault was: one about a record is not followed by one for each field
     std::vector<const Json*> known;  // to the records that are being read
     std::vector<std::size_t> knownBefore;
@@ -227,7 +249,8 @@ private:
 
     void Write(std::string_view text)
     {
-        const auto isSimple = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+        // signed on every processor: beyond ASCII the library makes sure that the text can be read again
+        const auto isSimple = [](signed char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
         if (std::ranges::all_of(text, isSimple))
             json.append(1, '"').append(text).append(1, '"');
         else
@@ -388,7 +411,16 @@ void ReportClass(Description& description, const std::string& name, const std::t
         description.ReportFault("finds no class " + name + " with a DESCRIBE");
 }
 
-bool IsJson(const std::string& text) { return Json::accept(text, /*comments*/ true); }
+std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe)
+{
+    std::vector<std::string> misfits;
+    const Json parsed = ParseStoredJson(json);
+    if (!json.empty())
+        Reader(parsed, misfits).ReadAll(value, describe);
+    return misfits;
+}
+
+bool IsJson(const std::string& text) { return !ParseStoredJson(text).is_discarded(); }
 
 ParsedJson ParseJsonFile(const std::string& file)
 {

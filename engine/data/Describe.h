@@ -96,11 +96,11 @@ template <class T>
 requires std::is_enum_v<T>
 void Describe(Description& description, T& value)
 {
-    // The compiler spells the names of the values 0 to 127 in the name of the inner function.
+    // The compiler spells the names of the values -1 to 126 in the name of the inner function.
     const std::string_view names = []<int... i>(std::integer_sequence<int, i...>)
     {
         return []<T... values>() { return __PRETTY_FUNCTION__; }
-        .template operator()<static_cast<T>(i)...>();
+        .template operator()<static_cast<T>(i - 1)...>();
     }
     (std::make_integer_sequence<int, 128>());
     int number = static_cast<int>(value);
@@ -126,6 +126,7 @@ void Describe(Description& description, Color& color);
 
 /// Fills the value. What does not fit is reported with its place and leaves the field as it was.
 void ReadJson(const std::string& json, const std::string& file, void* value, DescribeAt describe);
+std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe);
 std::string WriteJson(void* value, DescribeAt describe);
 
 /// Whether it is whole and without faults, which a file that was cut off is not.
@@ -139,6 +140,14 @@ void ReadJson(const ParsedJson& json, const std::string& file, void* value, Desc
 template <class T> void FromJson(T& value, const std::string& json, const std::string& file = "json")
 {
     ReadJson(json, file, &value, DescribeAs<T>);
+}
+
+/// The same for what lies on a player's disk, perhaps from another version of the game; an empty text has nothing.
+/// Unknown fields are ignored, and so are numbers that an enumeration has no name for. Returns the places that did not
+/// fit: a field keeps its value there, and an item of a list keeps its place, but is as new.
+template <class T> std::vector<std::string> FromStoredJson(T& value, const std::string& json)
+{
+    return ReadStoredJson(json, &value, DescribeAs<T>);
 }
 
 template <class T> std::string ToJson(const T& value)

@@ -2,6 +2,8 @@
 
 #include "engine/data/Faults.h"
 
+#include <charconv>
+
 Json ParseJson(const std::string& text, const std::string& file)
 {
     if (text.empty())
@@ -17,7 +19,39 @@ Json ParseJson(const std::string& text, const std::string& file)
     }
 }
 
+/// For 1e999 the library refuses the whole text. What it gets instead is still too big for any field.
+static std::string WithoutInfinity(std::string text)
+{
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size(); ++i)
+        if (text[i] == '"')
+            isInText = !isInText;
+        else if (isInText)
+            i += text[i] == '\\';
+        else
+        {
+            double number = 0;
+            const char* const start = text.data() + i;
+            const auto [end, error] = std::from_chars(start, text.data() + text.size(), number);
+            if (error == std::errc::result_out_of_range)
+                text.replace(i, end - start, "1e300");
+        }
+    return text;
+}
+
+Json ParseStoredJson(const std::string& text)
+{
+    const auto parse = [](const std::string& text)
+    { return Json::parse(text, nullptr, /*exceptions*/ false, /*comments*/ true); };
+    Json json = parse(text);
+    if (json.is_discarded())
+        json = parse(WithoutInfinity(text));
+    return json;
+}
+
 std::string PlaceIn(const std::string& place, const std::string& step)
 {
+    if (place.empty())
+        return step;
     return place + (place.back() == ':' ? ' ' : '/') + step;
 }

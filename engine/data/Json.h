@@ -9,5 +9,8 @@ using Json = nlohmann::ordered_json;
 /// JSON with comments. What cannot be read is reported, and gives nothing.
 Json ParseJson(const std::string& text, const std::string& file);
 
+/// The same without a report: discarded if it is faulty, but not for a number that is too big.
+Json ParseStoredJson(const std::string& text);
+
 /// "data/look/food.json:" and "recipes" make "data/look/food.json: recipes"; further steps are parted by "/".
 std::string PlaceIn(const std::string& place, const std::string& step);

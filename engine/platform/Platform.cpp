@@ -3,9 +3,13 @@
 #include "engine/base/Log.h"
 
 #include <SDL.h>
+#include <cerrno>
 #include <ctime>
+#include <fcntl.h>
 #include <filesystem>
 #include <memory>
+#include <sys/file.h>
+#include <thread>
 
 namespace files = std::filesystem;
 
@@ -43,6 +47,20 @@ const std::string& Platform::GetUserFolder()
 void Platform::SetUserFolder(const std::string& folder)
 {
     userFolder = folder.empty() ? "" : files::absolute(folder).string();
+}
+
+bool Platform::TakeUserFolder()
+{
+    std::error_code error;
+    files::create_directories(GetUserFolder(), error);
+    const int file = open((GetUserFolder() + "/in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    for (int tries = 0; tries < 20; ++tries)  // a game that has just been closed is still saving
+    {
+        if (flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK)
+            return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
 }
 
 void Platform::OpenInBrowser(const std::string& address)

@@ -18,6 +18,9 @@ bool EnterProgramFolder();
 const std::string& GetUserFolder();
 void SetUserFolder(const std::string& folder);
 
+/// Keeps it until the program ends. False if another program has it, which would save over what this one has saved.
+bool TakeUserFolder();
+
 void OpenInBrowser(const std::string& address);
 std::chrono::local_seconds ReadClock();
 

@@ -1,11 +1,12 @@
 #include "engine/platform/Preferences.h"
 
-#include "engine/data/DataNode.h"
+#include "engine/base/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/StoredFile.h"
 
 #include <charconv>
+#include <fmt/ranges.h>
 
 namespace
 {
@@ -14,12 +15,11 @@ struct StoredPreferences
 {
     StoredPreferences()
     {
-        const DataNode read = DataNode::FromText(file.Read(), "preferences.json");
-        for (const auto& [name, value] : read.Fields())
-            if (value.IsText())
-                texts[name] = value.Text();
-            else
-                value.Report("must be a text, so it is left out");
+        const std::vector<std::string> misfits = FromStoredJson(texts, file.Read());
+        for (const std::string& name : misfits)
+            texts.erase(name);
+        if (!misfits.empty())
+            LogWarning("preferences.json: left out is what must be a text: {}", fmt::join(misfits, ", "));
     }
 
     StoredFile file{Platform::GetUserFolder() + "/preferences.json"};

@@ -10,25 +10,69 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace
 {
-std::string TextOf(const std::string& path)
+/// The folder of a file, while no other program changes what is stored there.
+class LockedFolder
 {
-    std::ostringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return text.str();
+public:
+    explicit LockedFolder(const std::string& file)
+        : opened(open(std::filesystem::path(file).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC))
+    {
+        flock(opened, LOCK_EX);
+    }
+    LockedFolder(const LockedFolder&) = delete;
+    ~LockedFolder()
+    {
+        if (opened >= 0)  // if not, errno still has the reason
+            close(opened);
+    }
+
+    /// New names of files last only when their folder is on the disk too.
+    void Flush() { fsync(opened); }
+
+private:
+    const int opened;
+};
+
+bool Exists(const std::string& path)
+{
+    std::error_code error;
+    return std::filesystem::exists(path, error);
 }
 
-void SetAside(const std::string& path)
+/// Nothing if it cannot be read, as a folder cannot.
+std::optional<std::string> TextOf(const std::string& path)
 {
+    std::error_code error;
+    const auto size = std::filesystem::file_size(path, error);
+    if (error)
+        return {};
+    std::string text(size, '\0');
+    if (!std::ifstream(path, std::ios::binary).read(text.data(), text.size()))
+        return {};
+    return text;
+}
+
+std::optional<std::string> WholeTextOf(const std::string& path)
+{
+    std::optional<std::string> text = TextOf(path);
+    return text && IsJson(*text) ? text : std::nullopt;
+}
+
+bool Rename(const std::string& from, const std::string& to) { return std::rename(from.c_str(), to.c_str()) == 0; }
+
+/// Gives the file a name of its own, or that of an equal one: some other program may bring it back again and again.
+std::string SetAside(const std::string& path)
+{
+    const std::optional<std::string> text = TextOf(path);
     std::string newPath;
-    for (int number = 1; newPath.empty() || std::filesystem::exists(newPath); ++number)
+    for (int number = 1; newPath.empty() || (Exists(newPath) && !(text && TextOf(newPath) == text)); ++number)
         newPath = fmt::format("{}.damaged-{}", path, number);
-    std::rename(path.c_str(), newPath.c_str());
-    LogWarning("{} is damaged: it is kept as {}, and the one before it counts", path, newPath);
+    return Rename(path, newPath) ? newPath : path;
 }
 
 /// True when it is on the disk.
@@ -42,24 +86,18 @@ bool WriteWhole(const std::string& path, const std::string& text)
     return std::fclose(file) == 0 && isWritten;
 }
 
-bool Rename(const std::string& from, const std::string& to) { return std::rename(from.c_str(), to.c_str()) == 0; }
-
 bool Replace(const std::string& path, const std::string& text)
 {
     std::error_code error;
-    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
-    std::filesystem::create_directories(folder, error);
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    LockedFolder folder(path);
     if (!WriteWhole(path + ".new", text))
         return false;
     Rename(path, path + ".last");  // there may be none yet
     if (!Rename(path + ".new", path))
         return false;
-
-    // the new names last only when the folder is on the disk too
-    const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
-    const bool isFlushed = opened >= 0 && fsync(opened) == 0;
-    close(opened);
-    return isFlushed;
+    folder.Flush();
+    return true;
 }
 }  // namespace
 
@@ -79,15 +117,23 @@ StoredFile::~StoredFile()
 std::string StoredFile::Read()
 {
     Flush();
-    std::error_code error;
+    const LockedFolder folder(path);
+    if (!Exists(path) && WholeTextOf(path + ".new"))  // the program was killed between the two renamings
+        Rename(path + ".new", path);
+
+    std::optional<std::string> found;
+    std::string damaged;
     for (const std::string& file : {path, path + ".last"})
-        if (std::filesystem::exists(file, error))
+        if (!found && Exists(file))
         {
-            if (const std::string text = TextOf(file); IsJson(text))
-                return text;
-            SetAside(file);
+            found = WholeTextOf(file);
+            if (!found)
+                damaged += (damaged.empty() ? "" : " and ") + SetAside(file);
         }
-    return "";
+    if (!damaged.empty())
+        LogWarning("{} is damaged and kept as {}; {}", path, damaged,
+                   found ? "the one before it counts" : "there is no other one");
+    return found.value_or("");
 }
 
 void StoredFile::Write(std::string text)

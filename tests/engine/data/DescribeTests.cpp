@@ -117,6 +117,44 @@ TEST(Describe, WhatDoesNotFitLeavesTheRestAsItIs)
     }
 }
 
+TEST(Describe, WhatIsStoredIsReadAsFarAsItFits)
+{
+    const struct
+    {
+        const char* field;
+        const char* place;
+    } cases[] = {
+        {R"("price": "2")", "price"},        {R"("price": 1e300)", "price"},
+        {R"("price": -1e999)", "price"},     {R"("spice": 2)", "spice"},
+        {R"("spice": -1)", "spice"},         {R"("spice": 3e99)", "spice"},
+        {R"("tables": {"1": 2})", "tables"}, {R"("recipe": {"times": 1.5})", "recipe/times"},
+    };
+    for (const auto& [field, place] : cases)
+    {
+        SCOPED_TRACE(field);
+        KitchenRecord record;
+        std::vector<std::string> places;
+        const auto read = [&, field = field]
+        { places = FromStoredJson(record, std::string(R"({"age": 1, )") + field + R"(, "name": "1e999 \"Soto\""})"); };
+        EXPECT_EQ(FaultsOf(read), std::vector<std::string>());
+        EXPECT_EQ(places, std::vector<std::string>{place});
+        EXPECT_EQ(record.name, "1e999 \"Soto\"");
+        EXPECT_EQ(record.price, 1);
+        EXPECT_EQ(record.spice, Spice::None);
+        EXPECT_EQ(record.tables, std::vector({1, 2}));
+    }
+
+    KitchenRecord record;
+    const std::vector<std::string> places =
+        FromStoredJson(record, R"({"tables": [3, "4", 5], "notes": 1, "spice": 1})");
+    EXPECT_EQ(places, std::vector<std::string>({"tables/1", "notes"}));
+    EXPECT_EQ(record.tables, std::vector({3, 0, 5}));  // the others keep their places
+    EXPECT_EQ(record.spice, Spice::Chilli);
+    EXPECT_EQ(FromStoredJson(record, ""), std::vector<std::string>());
+    for (const char* text : {"[1]", R"({"price": 7)"})
+        EXPECT_EQ(FromStoredJson(record, text), std::vector<std::string>{"the whole text"}) << text;
+}
+
 TEST(Describe, AssetsMayPointToEachOther)
 {
     const TemporaryFolder folder;

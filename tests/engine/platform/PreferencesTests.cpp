@@ -1,6 +1,6 @@
 #include "engine/platform/Preferences.h"
 
-#include "tests/DataFaults.h"
+#include "engine/base/Log.h"
 #include "tests/GameTest.h"
 
 #include <fstream>
@@ -28,11 +28,19 @@ TEST_F(PreferencesTest, OutliveTheRun)
 TEST_F(PreferencesTest, OfTheWrongKindAreLeftOutOneByOne)
 {
     std::filesystem::create_directory(userFolder.path);
-    std::ofstream(userFolder.path + "/preferences.json") << R"({"a": "1", "b": [2], "c": "loud", "d": "4"})";
-    EXPECT_EQ(FaultsOf([] { EXPECT_EQ(Preferences::GetNumber("a"), 1); }),
-              std::vector<std::string>{"preferences.json: b must be a text, so it is left out"});
+    std::ofstream(userFolder.path + "/preferences.json")
+        << R"({"a": "1", "b": [2], "c": "loud", "d": "4", "e": 1e999})";
+    const LogCatcher log;
+    EXPECT_EQ(Preferences::GetNumber("a"), 1);
+    EXPECT_EQ(log.lines, std::vector<std::string>{"preferences.json: left out is what must be a text: b, e"});
     EXPECT_FALSE(Preferences::Has("b"));
     EXPECT_EQ(Preferences::GetNumber("c", 3), 3);
     EXPECT_EQ(Preferences::GetNumber("d"), 4);
+}
+
+TEST_F(PreferencesTest, BelongToOneProgramAtATime)
+{
+    EXPECT_TRUE(Platform::TakeUserFolder());
+    EXPECT_FALSE(Platform::TakeUserFolder());
 }
 }  // namespace

@@ -5,10 +5,13 @@
 #include "engine/data/DataNode.h"
 #include "tests/TemporaryFolder.h"
 
+#include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <csignal>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <sys/mman.h>
 #include <sys/wait.h>
 
 namespace
@@ -30,11 +33,26 @@ TEST(StoredFile, IsEmptyWhereTheSystemLetsNobodyLook)
     EXPECT_EQ(file.Read(), "");
 }
 
+/// Seen by a program and its children.
+class SharedNumber
+{
+public:
+    SharedNumber() = default;
+    SharedNumber(const SharedNumber&) = delete;
+    ~SharedNumber() { munmap(place, sizeof *place); }
+    std::atomic<long>& operator*() const { return *place; }
+
+private:
+    std::atomic<long>* const place = static_cast<std::atomic<long>*>(
+        mmap(nullptr, sizeof *place, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+};
+
 /// A program that saves a long game again and again.
 class SavingProgram
 {
 public:
-    explicit SavingProgram(const std::string& path) : path(path), process(fork())
+    explicit SavingProgram(const std::string& path, bool isCareful = false)
+        : path(path), isCareful(isCareful), process(fork())
     {
         if (process == 0)
             SaveForEver();
@@ -43,6 +61,7 @@ public:
     struct Found
     {
         bool isWhole;
+        long time;
         long age;  // when it was killed
     };
     Found Kill()
@@ -51,8 +70,11 @@ public:
         const long killed = Now();
         waitpid(process, nullptr, 0);
         const DataNode found = DataNode::FromText(StoredFile(path).Read(), path);
-        return {found["story"].Text() == story, killed - std::atol(found["time"].Text().c_str())};
+        const long time = std::atol(found["time"].Text().c_str());
+        return {found["story"].Text() == story, time, killed - time};
     }
+
+    long GetFlushed() const { return *flushed; }
 
 private:
     [[noreturn]] void SaveForEver()
@@ -60,13 +82,20 @@ private:
         StoredFile file(path);
         while (true)
         {
-            file.Write(fmt::format(R"({{"time": "{}", "story": "{}"}})", Now(), story));
-            std::this_thread::sleep_for(1ms);
+            const long time = Now();
+            file.Write(fmt::format(R"({{"time": "{}", "story": "{}"}})", time, story));
+            if (isCareful && Chance::Whole(0, 10) == 0)
+            {
+                file.Flush();
+                *flushed = time;
+            }
         }
     }
 
     const std::string story = std::string(100'000, 's');
     const std::string path;
+    const bool isCareful;
+    const SharedNumber flushed;
     const pid_t process;
 };
 
@@ -75,13 +104,18 @@ TEST(StoredFile, IsWholeWheneverTheProgramIsKilled)
     const TemporaryFolder folder;
     const std::string path = folder.path + "/save.json";
     const LogCatcher log;
+    long newest = 0;
     for (int kills = 0; kills < 100; ++kills)
     {
-        SavingProgram program(path);
+        SCOPED_TRACE(kills);
+        SavingProgram program(path, /*isCareful*/ true);
         while (!std::filesystem::exists(path) && !std::filesystem::exists(path + ".last"))
             std::this_thread::sleep_for(1ms);
         std::this_thread::sleep_for(Chance::Whole(0, kills % 10 == 0 ? 250'000 : 20'000) * 1us);
-        ASSERT_TRUE(program.Kill().isWhole) << kills;
+        const auto found = program.Kill();
+        ASSERT_TRUE(found.isWhole);
+        ASSERT_GE(found.time, std::max(newest, program.GetFlushed()));
+        newest = found.time;
     }
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
@@ -92,6 +126,42 @@ TEST(StoredFile, LacksAtMostTheLastSecond)
     SavingProgram program(folder.path + "/save.json");
     std::this_thread::sleep_for(1200ms);
     EXPECT_LE(program.Kill().age, 1000);
+}
+
+TEST(StoredFile, MayBeWrittenByTwoProgramsAtOnce)
+{
+    const TemporaryFolder folder;
+    const LogCatcher log;
+    const std::string text = '"' + std::string(100'000, 's') + '"';
+    const auto save = [&]
+    {
+        StoredFile file(folder.path + "/save.json");
+        for (int writes = 0; writes < 50; ++writes)
+        {
+            file.Write(text);
+            EXPECT_TRUE(file.Read() == text);
+        }
+    };
+    std::thread other(save);
+    save();
+    other.join();
+    EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+
+TEST(StoredFile, IsFoundUnderTheNameThatAKillHasLeftItWith)
+{
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/save.json";
+    const LogCatcher log;
+    std::ofstream(path + ".last") << R"({"money": 5})";
+    std::ofstream(path + ".new") << R"({"mon)";
+    EXPECT_EQ(StoredFile(path).Read(), R"({"money": 5})");
+
+    std::ofstream(path + ".new") << R"({"money": 12})";
+    EXPECT_EQ(StoredFile(path).Read(), R"({"money": 12})");
+    std::ofstream(path + ".new") << R"({"mon)";  // killed again
+    EXPECT_EQ(StoredFile(path).Read(), R"({"money": 12})");
+    EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
 TEST(StoredFile, IsSetAsideWhenDamaged)
@@ -109,17 +179,34 @@ TEST(StoredFile, IsSetAsideWhenDamaged)
     file.Flush();
     file.Write(newer);
     EXPECT_EQ(file.Read(), newer);
-    for (const std::string& text : damaged)
-    {
-        const LogCatcher log;
-        std::ofstream(path, std::ios::binary) << text;
-        EXPECT_EQ(file.Read(), older) << text;
-        EXPECT_EQ(log.lines.size(), 1);
-    }
+    for (int round = 0; round < 2; ++round)  // a file that comes back is not kept twice
+        for (const std::string& text : damaged)
+        {
+            const LogCatcher log;
+            std::ofstream(path, std::ios::binary) << text;
+            EXPECT_EQ(file.Read(), older) << text;
+            EXPECT_EQ(log.lines.size(), 1);
+        }
     file.Write(newer);
     EXPECT_EQ(file.Read(), newer);
     EXPECT_EQ(std::filesystem::file_size(path + ".damaged-1"), damaged[0].size());
     EXPECT_TRUE(std::filesystem::exists(fmt::format("{}.damaged-{}", path, damaged.size())));
+    EXPECT_FALSE(std::filesystem::exists(fmt::format("{}.damaged-{}", path, damaged.size() + 1)));
+}
+
+TEST(StoredFile, MakesRoomWhereAFolderHasItsName)
+{
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "/save.json";
+    std::filesystem::create_directories(path + "/photos");
+    std::filesystem::create_directories(path + ".last");
+    const LogCatcher log;
+    StoredFile file(path);
+    EXPECT_EQ(file.Read(), "");
+    EXPECT_EQ(log.lines.size(), 1);
+    file.Write("{}");
+    EXPECT_EQ(file.Read(), "{}");
+    EXPECT_TRUE(std::filesystem::exists(path + ".damaged-1/photos"));
 }
 
 TEST(StoredFile, IsWrittenAsSoonAsThatIsPossible)
