@@ -65,13 +65,19 @@ std::optional<std::string> WholeTextOf(const std::string& path)
 
 bool Rename(const std::string& from, const std::string& to) { return std::rename(from.c_str(), to.c_str()) == 0; }
 
-/// Gives the file a name of its own, or that of an equal one: some other program may bring it back again and again.
-std::string SetAside(const std::string& path)
+/// Where to keep the file as it is: a new name, or that of an equal one, for some program may bring it back again.
+std::string FindNameAside(const std::string& path)
 {
     const std::optional<std::string> text = TextOf(path);
     std::string newPath;
     for (int number = 1; newPath.empty() || (Exists(newPath) && !(text && TextOf(newPath) == text)); ++number)
         newPath = fmt::format("{}.damaged-{}", path, number);
+    return newPath;
+}
+
+std::string SetAside(const std::string& path)
+{
+    const std::string newPath = FindNameAside(path);
     return Rename(path, newPath) ? newPath : path;
 }
 
@@ -134,6 +140,16 @@ std::string StoredFile::Read()
         LogWarning("{} is damaged and kept as {}; {}", path, damaged,
                    found ? "the one before it counts" : "there is no other one");
     return found.value_or("");
+}
+
+std::string StoredFile::KeepCopy()
+{
+    Flush();
+    const LockedFolder folder(path);
+    std::error_code error;
+    const std::string newPath = FindNameAside(path);
+    std::filesystem::copy_file(path, newPath, std::filesystem::copy_options::overwrite_existing, error);
+    return newPath;
 }
 
 void StoredFile::Write(std::string text)

@@ -16,6 +16,9 @@ public:
     /// Empty if there is none. A damaged file gets another name, so that nothing overwrites it.
     std::string Read();
 
+    /// For a whole text of which not everything could be used: what is written next will lack that.
+    std::string KeepCopy();  // returns its name
+
     void Write(std::string text);
     void Flush();  // waits until all is written, or cannot be
 

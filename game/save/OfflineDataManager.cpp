@@ -75,7 +75,7 @@ void OfflineDataManager::ResetAllData(bool save)
 void OfflineDataManager::LoadDataOffline()
 {
     const std::string json = file->Read();
-    if (!json.empty() && json != NoSave)
+    if (json.find('{') != json.npos)  // neither nothing nor NoSave
         TakeOver(json);
     hasFinishedLoadSaveFile = true;
 }
@@ -83,13 +83,16 @@ void OfflineDataManager::LoadDataOffline()
 void OfflineDataManager::TakeOver(const std::string& json)
 {
     PlayerData_Storage read;
-    FromJson(read, json);
+    const std::vector<std::string> misfits = FromStoredJson(read, json);
+    if (!misfits.empty())
+        LogWarning("The save is read without {} and {} other things that do not fit; it is kept as {}", misfits.front(),
+                   misfits.size() - 1, file->KeepCopy());
     read.KeepInRange();
 
     // Older versions wrote no such members. Whatever else is missing counts as nothing.
     const auto keepIfMissing = [&]<class T>(const char* name, T PlayerData_Storage::*member)
     {
-        if (json.find(name) == json.npos)
+        if (json.find(name) == json.npos || std::ranges::count(misfits, name) > 0)
             read.*member = this->*member;
     };
     keepIfMissing("bgmVol", &PlayerData_Storage::bgmVol);

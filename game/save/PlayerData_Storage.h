@@ -102,5 +102,4 @@ struct PlayerData_Storage
     void KeepInRange();
 
     void Describe(Description& description);
-    bool operator==(const PlayerData_Storage&) const = default;
 };

@@ -21,7 +21,6 @@ struct ItemDataWithPropertiesSaveData : ItemDataSaveData
     std::string ItemProperties;
 
     void Describe(Description& description);
-    bool operator==(const ItemDataWithPropertiesSaveData&) const = default;
 };
 
 struct ChestSaveData
@@ -30,7 +29,6 @@ struct ChestSaveData
     std::vector<ItemDataWithPropertiesSaveData> ListChestItem;
 
     void Describe(Description& description);
-    bool operator==(const ChestSaveData&) const = default;
 };
 
 struct ItemGroundedSaveData : BaseItemSaveData
@@ -45,7 +43,6 @@ struct ItemGroundedWithPropertiesSaveData : ItemGroundedSaveData
     std::string ItemPropeties;  // spelt so in every save
 
     void Describe(Description& description);
-    bool operator==(const ItemGroundedWithPropertiesSaveData&) const = default;
 };
 
 struct ItemGroundedWithSceneName
@@ -54,5 +51,4 @@ struct ItemGroundedWithSceneName
     std::vector<ItemGroundedWithPropertiesSaveData> groundItemList;
 
     void Describe(Description& description);
-    bool operator==(const ItemGroundedWithSceneName&) const = default;
 };

@@ -23,7 +23,6 @@ struct SaveAchievementData
     bool claimed = false;
 
     void Describe(Description& description);
-    bool operator==(const SaveAchievementData&) const = default;
 };
 
 struct StandSaveData
@@ -36,7 +35,6 @@ struct StandSaveData
     float currPrice = 0;
 
     void Describe(Description& description);
-    bool operator==(const StandSaveData&) const = default;
 };
 
 struct EventGroupTimerData
@@ -45,7 +43,6 @@ struct EventGroupTimerData
     float timer = 0;
 
     void Describe(Description& description);
-    bool operator==(const EventGroupTimerData&) const = default;
 };
 
 struct FoodVendorSaveData
@@ -55,7 +52,6 @@ struct FoodVendorSaveData
     bool isUnlocked = false;
 
     void Describe(Description& description);
-    bool operator==(const FoodVendorSaveData&) const = default;
 };
 
 /// A poster of the wall board.
@@ -66,7 +62,6 @@ struct MadingContentSaveData
     bool isUsed = false;
 
     void Describe(Description& description);
-    bool operator==(const MadingContentSaveData&) const = default;
 };
 
 struct ToyShopStandSaveData
@@ -75,7 +70,6 @@ struct ToyShopStandSaveData
     int currTier = 0;
 
     void Describe(Description& description);
-    bool operator==(const ToyShopStandSaveData&) const = default;
 };
 
 struct PaintableSurfaceSaveData
@@ -84,7 +78,6 @@ struct PaintableSurfaceSaveData
     std::string appliedPaintID;
 
     void Describe(Description& description);
-    bool operator==(const PaintableSurfaceSaveData&) const = default;
 };
 
 /// A plot of the farm, and for how long something has grown there.
@@ -94,7 +87,6 @@ struct LandSaveData
     float currentDuration = 0;
 
     void Describe(Description& description);
-    bool operator==(const LandSaveData&) const = default;
 };
 
 struct CooldownSaveData
@@ -103,7 +95,6 @@ struct CooldownSaveData
     float timer = 0;
 
     void Describe(Description& description);
-    bool operator==(const CooldownSaveData&) const = default;
 };
 
 /// A code that only this player can redeem.
@@ -113,7 +104,6 @@ struct RandomizedRedeemCodeSaveData
     std::string randomizedRedeemCode;
 
     void Describe(Description& description);
-    bool operator==(const RandomizedRedeemCodeSaveData&) const = default;
 };
 
 struct PetSaveData
@@ -125,7 +115,6 @@ struct PetSaveData
     std::string lastfeedTimeStamp;
 
     void Describe(Description& description);
-    bool operator==(const PetSaveData&) const = default;
 };
 
 struct PetHouseSaveData
@@ -134,7 +123,6 @@ struct PetHouseSaveData
     bool owned = false;
 
     void Describe(Description& description);
-    bool operator==(const PetHouseSaveData&) const = default;
 };
 
 /// Where the player has put one of the touch controls.
@@ -145,5 +133,4 @@ struct ControlButtonSaveData
     float LocalScale = 0;
 
     void Describe(Description& description);
-    bool operator==(const ControlButtonSaveData&) const = default;
 };

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
@@ -77,6 +78,41 @@ TEST_F(Saves, OfOlderVersionsLackMembers)
     EXPECT_EQ(GetSave().witchCurrRequestedIdx, -1);
     EXPECT_EQ(GetSave().maxBagSlot, 0);
     EXPECT_EQ(GetSave().resolution, 0);  // wherever it stands, the word counts as the member
+}
+
+TEST_F(Saves, ThatSomebodyHasSpoiltGiveWhatFitsAndAreKept)
+{
+    struct Case
+    {
+        const char* story;
+        std::string json;
+        float money;
+        int adLevel;
+        bool isSpoilt;
+    };
+    const Case cases[] = {
+        {"all is well", R"({"money": 70, "adLevel": 3})", 70, 3, false},
+        {"one number is infinite, others are texts",
+         R"({"money": 70, "moneyMp": 1e999, "bgmVol": "a", "adLevel": 3, "adProgress": ""})", 70, 3, true},
+        {"it is a picture", "\x89PNG\r\n", 0, 1, true},
+        {"it was cut off", R"({"money": 70, "adLevel)", 0, 1, true},
+    };
+    for (const auto& [story, json, money, adLevel, isSpoilt] : cases)
+    {
+        SCOPED_TRACE(story);
+        const TemporaryFolder folder;
+        Platform::SetUserFolder(folder.path);
+        std::ofstream(folder.path + "/BrellineMobile3.json") << json;
+        const LogCatcher log;
+        Start();
+        EXPECT_EQ(GetSave().money, money);
+        EXPECT_EQ(GetSave().adLevel, adLevel);
+        EXPECT_EQ(GetSave().bgmVol, 0.75f);
+        EXPECT_EQ(log.lines.size(), isSpoilt ? 1 : 0);
+        GetSave().SaveAllData({});
+        Loop::EndRun();
+        EXPECT_EQ(TextOf(folder.path + "/BrellineMobile3.json.damaged-1"), isSpoilt ? json : "");
+    }
 }
 
 TEST_F(Saves, KeepTheMoneyWheneverItChanges)
