@@ -1,6 +1,7 @@
 #include "game/save/LoadOrder.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 
 enum class Repetition
@@ -34,6 +35,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                             game.SetCurrency(CurrencyType::Crystal, save.moneyMp);
                             game.SetCurrency(CurrencyType::Ticket, save.moneyTicket);
                         }),
+        To<DayNightManager>(EachScene, [](auto& clock, auto& save) { clock.Load(save.currTime); }),
     };
     return order;
 }

@@ -1,6 +1,7 @@
 #include "game/save/SaveOrder.h"
 
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 
 template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataManager& save))
@@ -29,6 +30,7 @@ const std::vector<SaveStep>& GetWorldState()
                 save.moneyMp = game.GetCurrency(CurrencyType::Crystal);
                 save.moneyTicket = game.GetCurrency(CurrencyType::Ticket);
             }),
+        From<DayNightManager>([](auto& clock, auto& save) { save.currTime = clock.timeOfDay; }),
     };
     return worldState;
 }

@@ -4,19 +4,15 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/GameWindow.h"
-#include "engine/render/Daylight.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
-#include "engine/ui/pieces/Image.h"
-#include "engine/ui/pieces/Label.h"
 #include "engine/ui/pieces/Slider.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/player/Visitor.h"
-
-#include <fmt/format.h>
 
 DESCRIBE(RoomScreen)
 {
-    FIELDS(panel, onFoot, hourSlider, clock, sky, visitor, ball, confetti);
+    FIELDS(panel, onFoot, hourSlider, visitor, ball, confetti);
     OPERATION(Open);
     OPERATION(Close);
     OPERATION(SetHour);
@@ -26,7 +22,11 @@ DESCRIBE(RoomScreen)
     OPERATION(Leave);
 }
 
-void RoomScreen::OnStarted() { SetHour(hourSlider->GetValue()); }
+void RoomScreen::Open()
+{
+    hourSlider->SetValue(DayNightManager::Instance()->timeOfDay);
+    Show(true);
+}
 
 void RoomScreen::Show(bool isOpen)
 {
@@ -35,14 +35,7 @@ void RoomScreen::Show(bool isOpen)
     visitor->SetEnabled(!isOpen);
 }
 
-void RoomScreen::SetHour(float hour)
-{
-    Daylight::SetHour(hour);
-    const int minutes = static_cast<int>(std::round(hour * 12)) * 5;  // nobody sets a clock to 17:59
-    const bool isDay = minutes >= 6 * 60 && minutes < 18 * 60;
-    clock->SetText(fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60));
-    sky->SetPicture(isDay ? "☀️" : "🌙");
-}
+void RoomScreen::SetHour(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
 
 void RoomScreen::SetVolume(float share)
 {

@@ -2,8 +2,6 @@
 #include "engine/scene/Scene.h"
 
 class Body;
-class Image;
-class Label;
 class Particles;
 class Slider;
 class Visitor;
@@ -15,7 +13,7 @@ class RoomScreen : public Component
 public:
     void Describe(Description& description) override;
 
-    void Open() { Show(true); }
+    void Open();
     void Close() { Show(false); }
     void SetHour(float hour);
     void SetVolume(float share);
@@ -23,17 +21,12 @@ public:
     void ThrowConfetti();
     void Leave();
 
-protected:
-    void OnStarted() override;
-
 private:
     void Show(bool isOpen);
 
     Ref<SceneObject> panel;
     Ref<SceneObject> onFoot;  // what is shown only while the player walks about
     Ref<Slider> hourSlider;
-    Ref<Label> clock;
-    Ref<Image> sky;  // beside the clock
     Ref<Visitor> visitor;
     Ref<Body> ball;
     Ref<Particles> confetti;

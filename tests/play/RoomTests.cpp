@@ -1,5 +1,3 @@
-#include "engine/render/Daylight.h"
-#include "engine/render/Light.h"
 #include "tests/PlayerHands.h"
 
 namespace
@@ -24,15 +22,19 @@ protected:
 
 TEST_F(Room, APlayerWalksInAndTriesThingsOut)
 {
+    Play(0.2f);
+    EXPECT_TRUE(player.Sees("08:00"));
+    EXPECT_TRUE(player.Sees("Sun"));
     EXPECT_GT(Walk(1), 2);
-    EXPECT_TRUE(player.Sees("10:30"));
-    EXPECT_FALSE(Daylight::GetLight().isMoon);
+    EXPECT_TRUE(player.Sees("08:01"));
 
     player.Press("Escape");
     EXPECT_LT(Walk(1), 0.1f);  // the keys are for the panel now
     player.Slide("🌤️ Time of day", 0.9f);
-    EXPECT_TRUE(player.Sees("20:25"));
-    EXPECT_TRUE(Daylight::GetLight().isMoon);
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("21:36"));
+    EXPECT_TRUE(player.Sees("Moon"));
+    EXPECT_FALSE(player.Sees("Sun"));
 
     player.ClickOn("Drop the ball");
     EXPECT_GT(PlaceOf("Ball").y, 1.5f);
@@ -56,7 +58,8 @@ TEST_F(Room, AGamepadOpensUsesAndClosesThePanel)
     EXPECT_TRUE(player.Sees("Menu"));
     player.Press("Gamepad/Menu");
     player.Press("Gamepad/D-pad Right");
-    EXPECT_TRUE(player.Sees("11:00"));
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("08:30"));
     player.Press("Gamepad/Menu");
     EXPECT_FALSE(player.Sees("Go on"));
     player.Press("Gamepad/Menu");
