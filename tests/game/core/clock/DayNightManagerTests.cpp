@@ -140,6 +140,23 @@ TEST_F(Clock, NoLightJumpsWhileADayPasses)
     }
 }
 
+TEST_F(Clock, HandsGoRoundOnceADay)
+{
+    SceneObject* const wallClock = World::Instantiate(*World::GetTemplate("WallClock"));
+    const SceneObject& hand = *wallClock->FindChild("Face/Hand");
+    clock->Load(0);
+    for (const auto& [hour, angle] : {std::pair(0.01f, 180), {6.0f, 90}, {12.0f, 0}, {18.0f, 270}})
+    {
+        SCOPED_TRACE(hour);
+        Set(hour);
+        EXPECT_NEAR(std::fmod(hand.GetLocalAngles().z + 1, 360), angle + 1, 0.3f);
+    }
+    wallClock->SetActive(false);
+    Set(6);
+    wallClock->SetActive(true);
+    EXPECT_NEAR(hand.GetLocalAngles().z, 90, 0.3f);  // at once
+}
+
 using Saves = GameTest;
 
 TEST_F(Saves, BringTheTimeOfDayIntoTheNextRun)
