@@ -9,6 +9,7 @@
 #include "engine/physics/Layers.h"
 #include "engine/render/ParticleEffect.h"
 #include "engine/scene/World.h"
+#include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "tests/DataFaults.h"
@@ -46,6 +47,8 @@ TEST(Content, HasNoFaults)
                     [](const std::string& name) { LoadAsset<AnimatorMachine>("data/animators/" + name + ".json"); });
         GetLayer(0);  // which reads them all
         FloorMeasures::Get();
+        forEachFile("data/presets", [](const std::string& name)
+                    { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         forEachFile("data/items", readItem);
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);

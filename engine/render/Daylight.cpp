@@ -1,6 +1,7 @@
 #include "engine/render/Daylight.h"
 
 #include "engine/data/DataNode.h"
+#include "engine/tween/Ease.h"
 
 Light Daylight::GetLightOf(float hour)
 {
@@ -18,12 +19,13 @@ void Daylight::SetHour(float hour) { GetLight() = GetLightOf(hour); }
 
 void Daylight::BlendSky(float night)
 {
-    const Light noon = GetLightOf(12), midnight = GetLightOf(0);
+    const float share = Ease(EaseType::easeInQuart, night);
+    const Light midnight = GetLightOf(0);
     Light& light = GetLight();
-    light.zenith = glm::mix(noon.zenith, midnight.zenith, night);
-    light.horizon = glm::mix(noon.horizon, midnight.horizon, night);
-    light.glow = glm::mix(noon.glow, midnight.glow, night);
-    light.stars = glm::mix(noon.stars, midnight.stars, night);
+    light.zenith = glm::mix(light.zenith, midnight.zenith, share);
+    light.horizon = glm::mix(light.horizon, midnight.horizon, share);
+    light.glow = glm::mix(light.glow, midnight.glow, share);
+    light.stars = glm::mix(light.stars, midnight.stars, share);
 }
 
 glm::vec3 Daylight::Shine(const Color& color, float power)

@@ -8,7 +8,7 @@ namespace Daylight
 /// All of it, as data/look/day.json has it for that hour.
 void SetHour(float hour);
 
-/// Only the sky and its stars, from those of noon (0) to those of midnight (1).
+/// Only the sky and its stars, from those that are set (0) to those of midnight (1). Dusk keeps its colours for long.
 void BlendSky(float night);
 
 /// As it is now. At first it is noon.

@@ -131,11 +131,12 @@ void Renderer::DrawSky(const Pass& pass)
 {
     const Light& light = pass.view.light;
     const mat4 turnOnly = mat4(mat3(pass.view.eye.View()));
+    const float shine = std::min(length(light.sun) * 3, 1.0f);
     skyProgram.Use();
     skyProgram.Set("uBack", inverse(pass.projection * turnOnly));
     skyProgram.Set("uZenith", light.zenith);
     skyProgram.Set("uHorizon", light.horizon);
-    skyProgram.Set("uGlow", light.glow);
+    skyProgram.Set("uGlow", light.glow * shine);  // or it would jump where the sun makes way for the moon
     skyProgram.Set("uSunDir", vec4(light.direction, 0));
     skyProgram.Set("uScreen", vec2(pass.size));
     skyProgram.Set("uGrade", GradeOf(pass.view, pass.settings));

@@ -3,6 +3,8 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/CurrencyFormat.h"
@@ -10,8 +12,9 @@
 DESCRIBE(GameManager)
 {
     FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
-           moneyLpColor, moneyCrystalColor, moneyTicketColor, autoSaveDelay);
+           moneyLpColor, moneyCrystalColor, moneyTicketColor, sceneBGMDayList, sceneBGMNightList, autoSaveDelay);
 }
+DESCRIBE(SceneBGM) { FIELDS(sceneName, bgmAudioID); }
 
 /// The one that belongs to the currency.
 template <class T> static T& Choose(CurrencyType type, T& lp, T& crystal, T& ticket)
@@ -28,7 +31,27 @@ Routine GameManager::LoadSavedStateIntoScene()
     for (const LoadStep& step : GetLoadOrder())
         step.load(*save);
     isFinishLoading = true;
+    if (DayNightManager::HasInstance())
+        FollowClockWithMusic();
     initialized.Raise();
+}
+
+void GameManager::FollowClockWithMusic()
+{
+    AudioManager::Instance()->ResumeBGM();
+    PlaySceneBGM();
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &GameManager::PlaySceneBGM);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &GameManager::PlaySceneBGM);
+}
+
+void GameManager::PlaySceneBGM()
+{
+    if (overrideBGM)
+        return;
+    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    for (const SceneBGM& music : isDay ? sceneBGMDayList : sceneBGMNightList)
+        if (music.sceneName.name == World::GetSceneName())
+            return AudioManager::Instance()->PlayBGM(music.bgmAudioID);
 }
 
 void GameManager::OnFrame()

@@ -3,6 +3,15 @@
 #include "engine/scene/Managers.h"
 #include "game/core/CurrencyType.h"
 
+/// What is heard in one scene.
+struct SceneBGM
+{
+    SceneName sceneName;
+    std::string bgmAudioID;
+
+    void Describe(Description& description);
+};
+
 /// Brings a scene to life with what the save holds, and keeps the player's money there.
 class GameManager : public SceneInstance<GameManager>
 {
@@ -29,6 +38,9 @@ public:
         now.Raise();
     }
 
+    void PlaySceneBGM();       // that of the day or of the night
+    bool overrideBGM = false;  // somebody plays other music, and says when it is over
+
     void ResetAutoSaveTimer() { autoSaveTimer = 0; }
 
 protected:
@@ -37,10 +49,13 @@ protected:
 
 private:
     Routine LoadSavedStateIntoScene();
+    void FollowClockWithMusic();
 
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;
     std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;
     Color moneyLpColor, moneyCrystalColor, moneyTicketColor;
+
+    std::vector<SceneBGM> sceneBGMDayList, sceneBGMNightList;
 
     float autoSaveDelay = 60;  // seconds of play
     float autoSaveTimer = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -103,6 +104,18 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
     OfflineDataManager* const save = OfflineDataManager::Instance();
     ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
     save->SaveAllData({.collect = true});
+}
+
+void QuestManager::PlayQuestStartSFX(const std::string& questID) const
+{
+    if (const QuestNPC* const quest = GetQuestNPC(questID); quest && quest->isPlayStartQuestSFX)
+        AudioManager::Instance()->PlaySFX("Quest Mulai");
+}
+
+void QuestManager::PlayQuestFinishSFX(const std::string& questID) const
+{
+    if (const QuestNPC* const quest = GetQuestNPC(questID); quest && quest->isPlayFinishQuestSFX)
+        AudioManager::Instance()->PlaySFX("Quest Finish");
 }
 
 static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& saved)

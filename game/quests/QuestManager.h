@@ -39,6 +39,8 @@ public:
     void StartQuest(const std::string& questID);
     void AddQuestProgress(const std::string& questID, int amount);
     void ClaimCompletedQuest(const std::string& questID);  // also one that is not complete: whoever asks decides
+    void PlayQuestStartSFX(const std::string& questID) const;
+    void PlayQuestFinishSFX(const std::string& questID) const;
 
     void LoadQuestData(PlayerData_Storage& save);
     std::vector<Quest_Data> SaveQuestData() const;

@@ -1,6 +1,7 @@
 #include "game/quests/QuestNPC.h"
 
 #include "engine/data/Describe.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 
 #include <algorithm>
@@ -12,6 +13,15 @@ DESCRIBE(QuestNPC)
            showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone, showWhenStandUnlocked,
            useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum, completeMobileAchievement,
            mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
+}
+
+bool QuestNPC::IsAvailableNow() const
+{
+    if (availableTime == QuestTimeOfDay::AllTheTime)
+        return true;
+    const bool isByDay = availableTime == QuestTimeOfDay::MorningOnly || availableTime == QuestTimeOfDay::NoonOnly;
+    return DayNightManager::HasInstance()
+           && DayNightManager::Instance()->GetTimeDay() == (isByDay ? DayPhase::Day : DayPhase::Night);
 }
 
 bool QuestNPC::AreRequiredQuestsClaimed() const

@@ -55,6 +55,7 @@ struct QuestNPC
     bool autoClaimFinishedQuestOnLoad = false;  // for those that nobody waits to hear of
 
     void Describe(Description& description);
+    bool IsAvailableNow() const;
     bool AreRequiredQuestsClaimed() const;
 };
 

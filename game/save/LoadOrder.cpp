@@ -2,6 +2,7 @@
 
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -36,6 +37,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                             game.SetCurrency(CurrencyType::Crystal, save.moneyMp);
                             game.SetCurrency(CurrencyType::Ticket, save.moneyTicket);
                         }),
+        To<DayNightManager>(EachScene, [](auto& clock, auto& save) { clock.Load(save.currTime); }),
         To<QuestManager>(Once, [](auto& quests, auto& save) { quests.LoadQuestData(save); }),
         To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
     };

@@ -2,6 +2,7 @@
 
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -34,6 +35,7 @@ const std::vector<SaveStep>& GetWorldState()
                 save.moneyMp = game.GetCurrency(CurrencyType::Crystal);
                 save.moneyTicket = game.GetCurrency(CurrencyType::Ticket);
             }),
+        From<DayNightManager>([](auto& clock, auto& save) { save.currTime = clock.timeOfDay; }),
     };
     return worldState;
 }

@@ -1,32 +1,38 @@
 #include "game/ui/RoomScreen.h"
 
-#include "engine/audio/Audio.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/GameWindow.h"
-#include "engine/render/Daylight.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
-#include "engine/ui/pieces/Image.h"
 #include "engine/ui/pieces/Label.h"
 #include "engine/ui/pieces/Slider.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/player/Visitor.h"
-
-#include <fmt/format.h>
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/CurrencyFormat.h"
 
 DESCRIBE(RoomScreen)
 {
-    FIELDS(panel, onFoot, hourSlider, clock, sky, visitor, ball, confetti);
+    FIELDS(panel, onFoot, hourSlider, musicSlider, money, visitor, ball, confetti);
     OPERATION(Open);
     OPERATION(Close);
     OPERATION(SetHour);
-    OPERATION(SetVolume);
+    OPERATION(SetMusic);
     OPERATION(DropBall);
-    OPERATION(ThrowConfetti);
+    OPERATION(EarnMoney);
+    OPERATION(ShowMoney);
     OPERATION(Leave);
 }
 
-void RoomScreen::OnStarted() { SetHour(hourSlider->GetValue()); }
+void RoomScreen::Open()
+{
+    hourSlider->SetValue(DayNightManager::Instance()->timeOfDay);
+    musicSlider->SetValue(OfflineDataManager::Instance()->bgmVol);
+    Show(true);
+}
 
 void RoomScreen::Show(bool isOpen)
 {
@@ -35,20 +41,9 @@ void RoomScreen::Show(bool isOpen)
     visitor->SetEnabled(!isOpen);
 }
 
-void RoomScreen::SetHour(float hour)
-{
-    Daylight::SetHour(hour);
-    const int minutes = static_cast<int>(std::round(hour * 12)) * 5;  // nobody sets a clock to 17:59
-    const bool isDay = minutes >= 6 * 60 && minutes < 18 * 60;
-    clock->SetText(fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60));
-    sky->SetPicture(isDay ? "☀️" : "🌙");
-}
+void RoomScreen::SetHour(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
 
-void RoomScreen::SetVolume(float share)
-{
-    const float decibels = share > 0 ? 20 * std::log10(share) : -80;
-    Audio::SetDecibels(SoundGroup::Master, decibels);
-}
+void RoomScreen::SetMusic(float volume) { OfflineDataManager::Instance()->SetBGMVol(volume); }
 
 /// Where the player sees it fall, on this side of any wall.
 void RoomScreen::DropBall()
@@ -58,13 +53,16 @@ void RoomScreen::DropBall()
     const auto wall = Physics::CastBall(overhead, radius, ahead, away);
     ball->object->SetPosition(overhead + ahead * (wall ? wall->distance : away));
     ball->SetVelocity(glm::vec3(0));
-    Audio::Play("Poof");
+    AudioManager::Instance()->PlaySFX("Poof");
 }
 
-void RoomScreen::ThrowConfetti()
+void RoomScreen::EarnMoney()
 {
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 500);
+    AudioManager::Instance()->PlaySFX("ReceiveMoney");
     confetti->Play();
-    Audio::Play("Claim Reward");
 }
+
+void RoomScreen::ShowMoney(float amount) { money->SetText(CurrencyFormat::FormatNumber(amount)); }
 
 void RoomScreen::Leave() { GameWindow::RequestClose(); }

@@ -2,38 +2,34 @@
 #include "engine/scene/Scene.h"
 
 class Body;
-class Image;
 class Label;
 class Particles;
 class Slider;
 class Visitor;
 
-/// The panel with which the player tries out the room: the time of day, the volume, a ball, confetti.
+/// The panel with which the player tries out the room: the time of day, the music, a ball, money.
 /// What it looks like, and which of its pieces does what, stands in its template.
 class RoomScreen : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    void Open() { Show(true); }
+    void Open();
     void Close() { Show(false); }
     void SetHour(float hour);
-    void SetVolume(float share);
+    void SetMusic(float volume);
     void DropBall();
-    void ThrowConfetti();
+    void EarnMoney();
+    void ShowMoney(float amount);
     void Leave();
-
-protected:
-    void OnStarted() override;
 
 private:
     void Show(bool isOpen);
 
     Ref<SceneObject> panel;
     Ref<SceneObject> onFoot;  // what is shown only while the player walks about
-    Ref<Slider> hourSlider;
-    Ref<Label> clock;
-    Ref<Image> sky;  // beside the clock
+    Ref<Slider> hourSlider, musicSlider;
+    Ref<Label> money;
     Ref<Visitor> visitor;
     Ref<Body> ball;
     Ref<Particles> confetti;

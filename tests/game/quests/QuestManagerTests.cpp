@@ -1,6 +1,7 @@
 #include "game/quests/QuestManager.h"
 
 #include "engine/base/Log.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
@@ -77,6 +78,22 @@ TEST_F(Quests, ThatNobodyHasWrittenAreLoggedAndChangeNothing)
     EXPECT_FALSE(quests->IsCompletedQuestClaimed("telor-5"));
     EXPECT_EQ(log.lines, std::vector<std::string>(4, "There is no quest \"telor-5\""));
     EXPECT_EQ(OfflineDataManager::Instance()->mainQuestCompleted, 0);
+}
+
+TEST_F(Quests, OfTheDayAndOfTheNightNeedAClock)
+{
+    const QuestNPC always, atNoon{.availableTime = QuestTimeOfDay::NoonOnly},
+        atNight{.availableTime = QuestTimeOfDay::NightOnly};
+    EXPECT_TRUE(always.IsAvailableNow());
+    EXPECT_FALSE(atNoon.IsAvailableNow() || atNight.IsAvailableNow());
+
+    DayNightManager* const clock = World::AddObject("Clock")->AddComponent<DayNightManager>();
+    for (const DayPhase phase : {DayPhase::Day, DayPhase::Night})
+    {
+        clock->SetTimeDay(phase);
+        EXPECT_EQ(atNoon.IsAvailableNow(), phase == DayPhase::Day);
+        EXPECT_EQ(atNight.IsAvailableNow(), phase == DayPhase::Night);
+    }
 }
 
 TEST_F(Quests, GoOnInTheNextRun)

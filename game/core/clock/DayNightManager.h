@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/core/clock/DayNightLightningPreset.h"
+
+#include <glm/vec2.hpp>
+
+class DirectionalLight;
+
+enum class DayPhase
+{
+    Day,
+    Night
+};
+
+enum class LightRotationAxis
+{
+    x,
+    y,
+    z
+};
+
+/// The clock of a scene: lets time pass, tells when day and night begin, and lights the scene for the hour.
+class DayNightManager : public SceneInstance<DayNightManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    float timeOfDay = 0;  // hours from 0 to 24; whoever sets it is followed with the next frame
+    float dayStartsNightEnds = 0;
+    float nightStartsDayEnds = 0;
+
+    DayPhase GetTimeDay() const { return timeDay; }
+    void SetTimeDay(DayPhase phase);                       // tells that it begins, even if it has before
+    bool IsCurrentTimeWithinRange(glm::vec2 range) const;  // from x up to y, also over midnight
+    float GetSkyboxBlend() const;                          // 0 shows the day sky, 1 the night sky
+
+    Event<> OnDayStartEvent, OnNightStartEvent;
+    Event<int, int, float> timeChanged;  // each minute: hour, minute, timeOfDay
+
+    void Load(float time);
+
+protected:
+    void OnFrame() override;
+
+private:
+    void LetTimePass();
+    DayPhase FindPhase() const;
+    void ApplyLighting(float t);
+    void Shine(DirectionalLight& light, float intensity, float hour) const;
+
+    Ref<DirectionalLight> directionalLight, nightDirectionalLight;
+    const DayNightLightningPreset* lightPreset = nullptr;
+    bool usePresetForEnvironmentLightning = true;
+    glm::vec3 directionalLightRotations{0};
+    LightRotationAxis dirLightRotOnAxis = LightRotationAxis::x;
+
+    // 0 stops the clock.
+    float realLifeSecondsTo1InGameMinuteDay = 1;
+    float realLifeSecondsTo1InGameMinuteNight = 1;
+
+    // The hours of a whole day sky, and those of a whole night sky.
+    float daySkyboxStarts = 0, daySkyboxEnds = 0;
+    float nightSkyboxStarts = 0, nightSkyboxEnds = 0;
+
+    DayPhase timeDay = DayPhase::Day;
+    float sunIntensity = 0, moonIntensity = 0;
+    bool isLoaded = false;
+    int lastMinute = 0;  // of the day
+};
