@@ -318,7 +318,8 @@ const Asset& GetAsset(const std::string& path, const AssetKind& kind)
     static std::map<std::pair<std::string, DescribeAt>, Asset> records;
     static std::map<std::string, Asset> entities;  // whatever class asks for them
     Asset& asset = kind.getEntity ? entities[path] : records[{path, kind.describe}];
-    if (asset.value || !std::filesystem::is_regular_file(path))
+    std::error_code unusable;  // a path that is too long, for example: there is no such file either
+    if (asset.value || !std::filesystem::is_regular_file(path, unusable))
         return asset;
     if (const ParsedJson json = ParseJsonFile(path))
     {

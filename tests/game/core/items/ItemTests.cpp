@@ -56,7 +56,8 @@ TEST(Items, AreFoundByTheirIds)
     EXPECT_FALSE(dynamic_cast<const QuestItem*>(chair));
     EXPECT_TRUE(dynamic_cast<const QuestItem*>(DataManager::GetBuildItemData("item-cat")));
 
-    for (const std::string id : {"", "item-that-never-was", "../items/item-chair"})
+    const std::vector<std::string> unknown = {"", "item-that-never-was", "../items/item-chair", std::string(1000, 'x')};
+    for (const std::string& id : unknown)
         EXPECT_FALSE(DataManager::GetBuildItemData(id)) << id;
 }
 
