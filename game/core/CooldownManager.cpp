@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/save/LoadOrder.h"
 #include "game/save/SavedRecords.h"
 
 #include <algorithm>
@@ -13,6 +14,12 @@ DESCRIBE(CooldownManager)
     SingletonSceneSpecific::Describe(description);
     FIELDS(cooldownUpdateDelay, cooldowns);
     OPERATION(StartCooldown);
+}
+
+void CooldownManager::OnSingletonReady()
+{
+    LoadNow(*this);
+    StartRoutine(TickCooldowns());
 }
 
 CooldownData* CooldownManager::FindCooldown(const std::string& id)
@@ -46,10 +53,6 @@ void CooldownManager::LoadCooldowns(const std::vector<CooldownSaveData>& saved)
     for (const CooldownSaveData& record : saved)
         if (CooldownData* const cooldown = FindCooldown(record.cooldownID))
             cooldown->timer = record.timer;
-
-    if (ticking)
-        ticking->Stop();
-    ticking = StartRoutine(TickCooldowns());
 }
 
 std::vector<CooldownSaveData> CooldownManager::SaveCooldowns() const

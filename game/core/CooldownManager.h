@@ -28,11 +28,13 @@ public:
     void LoadCooldowns(const std::vector<CooldownSaveData>& saved);
     std::vector<CooldownSaveData> SaveCooldowns() const;
 
+protected:
+    void OnSingletonReady() override;
+
 private:
     CooldownData* FindCooldown(const std::string& id);
     Routine TickCooldowns();
 
     float cooldownUpdateDelay = 0.5f;
     std::vector<CooldownData> cooldowns;
-    Ref<RunningRoutine> ticking;
 };

@@ -48,12 +48,16 @@ TEST_F(Cooldowns, GoOnInTheNextSceneAndInTheNextRun)
     EXPECT_NEAR(FishingRemains(), duration - 5, 1.1f);
 }
 
-TEST_F(Cooldowns, PassNoFasterAfterTheyWereLoadedAgain)
+TEST_F(Cooldowns, GoOnInAManagerThatComesLate)
 {
-    for (int time = 0; time < 2; ++time)
-        Manager().LoadCooldowns({{"fishing", 3}});
-    const float remains = FishingRemains();
+    EnterCanteen();
+    Manager().StartCooldown("fishing");
+    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    const float duration = FishingRemains();
+    World::Destroy(Manager().object);
+    PlayFrame();
+    EXPECT_TRUE(Manager().IsCooldownDone("treasure-hunt"));
     Play(5);
-    EXPECT_NEAR(FishingRemains(), remains - 5, 0.6f);
+    EXPECT_NEAR(FishingRemains(), duration - 5, 1.1f);
 }
 }  // namespace
