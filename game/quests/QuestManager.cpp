@@ -7,7 +7,6 @@
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
-#include <set>
 
 DESCRIBE(QuestManager)
 {
@@ -133,8 +132,9 @@ void QuestManager::LoadQuestData(PlayerData_Storage& save)
 {
     questDatas.clear();
     for (const QuestChain* chain : questNPCs)
-        for (const QuestNPC& quest : *chain)
-            questDatas.push_back(TakeOver(quest, save.questDataList));
+        if (chain)  // else its file has been reported
+            for (const QuestNPC& quest : *chain)
+                questDatas.push_back(TakeOver(quest, save.questDataList));
 
     CorrectOldSave(save);
 }
@@ -164,23 +164,25 @@ void QuestManager::CorrectOldSave(PlayerData_Storage& save)
         set("Story1-20", 0, false);
 
     // Whoever has what a chain gives has played it, though older versions did not always note that.
-    const auto finish = [&](const std::string& chain, int last, bool isPlayed)
+    const auto claimAll = [&](const std::string& chain, int last)
     {
-        const bool isNoted = !isPlayed || IsCompletedQuestClaimed(chain + std::to_string(last));
-        for (int number = 1; !isNoted && number <= last; ++number)
-            set(chain + std::to_string(number), 1, true);
+        for (int number = 1; number <= last; ++number)
+            if (const std::string questID = chain + std::to_string(number); !IsCompletedQuestClaimed(questID))
+                set(questID, 1, true);
     };
-    std::set<std::string> open, staffed;
     for (const StandSaveData& stand : save.standsDataList)
     {
-        if (stand.currTier >= 0)
-            open.insert(stand.standID);
-        if (stand.isStaffUnlocked)
-            staffed.insert(stand.standID);
+        const bool isOpen = stand.currTier >= 0;
+        if (isOpen && stand.standID == "gerobak-telur-gulung")
+        {
+            save.isTutorialFinished = true;
+            claimAll("telor-", 4);
+        }
+        if (isOpen && stand.standID == "gerobak-siomay")
+            claimAll("siomay-", 5);
+        if (stand.isStaffUnlocked && stand.standID == "stand-gorengan")
+            claimAll("gorengan-", 3);
     }
-    save.isTutorialFinished |= open.contains("gerobak-telur-gulung");
-    finish("Story0-", 12, save.isTutorialFinished);
-    finish("telor-", 4, open.contains("gerobak-telur-gulung"));
-    finish("siomay-", 5, open.contains("gerobak-siomay"));
-    finish("gorengan-", 3, staffed.contains("stand-gorengan"));
+    if (save.isTutorialFinished)
+        claimAll("Story0-", 12);
 }

@@ -1,6 +1,7 @@
 #include "game/quests/QuestManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/data/Describe.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
@@ -140,6 +141,16 @@ TEST_F(Quests, AreNotLostByAManagerMadeWhereNoneIsAllowed)
     EXPECT_TRUE(Data("telor-1").isClaimed);
     BeginNextRun();
     EXPECT_TRUE(Data("telor-1").isClaimed);
+}
+
+TEST_F(Quests, AreThereEvenIfTheFileOfOthersIsMissing)
+{
+    const LogCatcher quiet;
+    QuestManager* const quests = World::AddObject("Quests")->AddComponent<QuestManager>();
+    FromJson(*quests, R"({"questNPCs": ["data/quests/missing.json", "data/quests/telor.json"]})");
+    PlayerData_Storage newPlayer;
+    quests->LoadQuestData(newPlayer);
+    EXPECT_EQ(quests->GetAllQuestDatas().size(), 4);
 }
 
 TEST_F(Quests, FitTheRestOfTheirSave)
