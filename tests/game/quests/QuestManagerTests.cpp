@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
 #include <algorithm>
@@ -145,11 +146,14 @@ TEST_F(Quests, AreNotLostByAManagerMadeWhereNoneIsAllowed)
 
 TEST_F(Quests, AreThereEvenIfTheFileOfOthersIsMissing)
 {
-    const LogCatcher quiet;
     QuestManager* const quests = World::AddObject("Quests")->AddComponent<QuestManager>();
-    FromJson(*quests, R"({"questNPCs": ["data/quests/missing.json", "data/quests/telor.json"]})");
-    PlayerData_Storage newPlayer;
-    quests->LoadQuestData(newPlayer);
+    const auto read = [quests]
+    {
+        FromJson(*quests, R"({"questNPCs": ["data/quests/missing.json", "data/quests/telor.json"]})");
+        PlayerData_Storage newPlayer;
+        quests->LoadQuestData(newPlayer);
+    };
+    EXPECT_EQ(FaultsOf(read).size(), 1);
     EXPECT_EQ(quests->GetAllQuestDatas().size(), 4);
 }
 
