@@ -46,7 +46,7 @@ void GameManager::FollowClockWithMusic()
 
 void GameManager::PlaySceneBGM()
 {
-    if (overrideBGM)
+    if (overrideBGM || !DayNightManager::HasInstance())
         return;
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
     for (const SceneBGM& music : isDay ? sceneBGMDayList : sceneBGMNightList)

@@ -69,7 +69,7 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     Loop::EndRun();
 
     LoadScene("Canteen");
-    Play(0.2f);
+    PlayFrame();  // the player never sees anything else
     EXPECT_TRUE(player.Sees("1.000"));
     EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 0.8f * 24, 0.1f);
     EXPECT_EQ(Audio::GetDecibels(SoundGroup::Music), -30);

@@ -135,7 +135,7 @@ void AudioManager::ResumeBGM() { currentBGM->Resume(); }
 static void FadeOver(AudioSource& before, AudioSource& next)
 {
     constexpr float Seconds = 1;
-    const bool isHeard = before.volume > 0;  // if not, to wait for its end would mean silence
+    const bool isHeard = before.IsPlaying() && before.volume > 0;  // if not, to wait for its end would mean silence
     const float volume = std::exchange(next.volume, 0);
     before.FadeVolume(0, {.seconds = Seconds, .onDone = [&before] { before.Stop(); }});
     next.FadeVolume(volume, {.seconds = Seconds, .delay = isHeard ? Seconds : 0});

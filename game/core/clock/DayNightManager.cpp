@@ -18,14 +18,20 @@ DESCRIBE(DayNightManager)
            dayStartsNightEnds, nightStartsDayEnds, OnDayStartEvent, OnNightStartEvent, timeChanged);
 }
 
-void DayNightManager::Load(float time)
+void DayNightManager::OnCreated()
 {
-    timeOfDay = time;
+    SceneInstance::OnCreated();
     if (directionalLight)
         sunIntensity = directionalLight->intensity;
     if (nightDirectionalLight)
         moonIntensity = nightDirectionalLight->intensity;
+}
+
+void DayNightManager::Load(float time)
+{
+    timeOfDay = time;
     SetTimeDay(FindPhase());
+    TellTime();  // for the clocks on the wall, if it stands still now
     isLoaded = true;
 }
 
@@ -36,8 +42,11 @@ void DayNightManager::OnFrame()
     const bool standsStill = QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
     if (!standsStill)
         LetTimePass();
-    ApplyLighting(timeOfDay / 24);
+    ApplyLighting();
 }
+
+/// A scene without a clock has the light of noon.
+void DayNightManager::OnDestroyed() { Daylight::SetHour(12); }
 
 void DayNightManager::LetTimePass()
 {
@@ -50,10 +59,12 @@ void DayNightManager::LetTimePass()
     if (const DayPhase phase = FindPhase(); phase != timeDay)
         SetTimeDay(phase);
 
-    const int minute = static_cast<int>(timeOfDay * 60);
-    if (std::exchange(lastMinute, minute) != minute)
-        timeChanged.Raise(minute / 60, minute % 60, timeOfDay);
+    if (const int minute = GetMinute(); std::exchange(lastMinute, minute) != minute)
+        TellTime();
 }
+
+int DayNightManager::GetMinute() const { return static_cast<int>(timeOfDay * 60); }
+void DayNightManager::TellTime() { timeChanged.Raise(GetMinute() / 60, GetMinute() % 60, timeOfDay); }
 
 DayPhase DayNightManager::FindPhase() const
 {
@@ -86,8 +97,9 @@ static void SetAmbientLight(const DayNightLightningPreset& preset, float t)
 }
 
 /// The light of the scene is laid over that of the hour, which also has haze, lamps and stars.
-void DayNightManager::ApplyLighting(float t)
+void DayNightManager::ApplyLighting()
 {
+    const float t = timeOfDay / 24;
     Daylight::SetHour(timeOfDay);
     Daylight::BlendSky(GetSkyboxBlend());
     if (usePresetForEnvironmentLightning)
@@ -97,18 +109,18 @@ void DayNightManager::ApplyLighting(float t)
     {
         directionalLight->object->SetActive(timeDay == DayPhase::Day);
         directionalLight->color = ColorAt(lightPreset->directionalLightColor, t);
-        Shine(*directionalLight, sunIntensity, timeOfDay);
+        PlaceInSky(*directionalLight, sunIntensity, timeOfDay);
     }
     if (nightDirectionalLight)
     {
         nightDirectionalLight->object->SetActive(timeDay == DayPhase::Night);
         nightDirectionalLight->color = ColorAt(lightPreset->nightDirectionalLightColor, t);
-        Shine(*nightDirectionalLight, moonIntensity, std::fmod(timeOfDay + 12, 24.0f));  // a sun of the night
+        PlaceInSky(*nightDirectionalLight, moonIntensity, std::fmod(timeOfDay + 12, 24.0f));  // a sun of the night
     }
 }
 
 /// It rises at 6 and sets at 18, and needs two hours to come to its strength and to lose it.
-void DayNightManager::Shine(DirectionalLight& light, float intensity, float hour) const
+void DayNightManager::PlaceInSky(DirectionalLight& light, float intensity, float hour) const
 {
     light.intensity = intensity * std::clamp(std::min(hour - 6, 18 - hour) / 2, 0.0f, 1.0f);
     glm::vec3 angles = directionalLightRotations;

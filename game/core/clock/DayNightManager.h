@@ -40,13 +40,17 @@ public:
     void Load(float time);
 
 protected:
+    void OnCreated() override;
     void OnFrame() override;
+    void OnDestroyed() override;
 
 private:
     void LetTimePass();
+    int GetMinute() const;  // of the day
+    void TellTime();
     DayPhase FindPhase() const;
-    void ApplyLighting(float t);
-    void Shine(DirectionalLight& light, float intensity, float hour) const;
+    void ApplyLighting();
+    void PlaceInSky(DirectionalLight& light, float intensity, float hour) const;
 
     Ref<DirectionalLight> directionalLight, nightDirectionalLight;
     const DayNightLightningPreset* lightPreset = nullptr;
@@ -65,5 +69,5 @@ private:
     DayPhase timeDay = DayPhase::Day;
     float sunIntensity = 0, moonIntensity = 0;
     bool isLoaded = false;
-    int lastMinute = 0;  // of the day
+    int lastMinute = 0;
 };

@@ -1,5 +1,6 @@
 #include "game/core/GameManager.h"
 
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
@@ -29,6 +30,15 @@ TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
     Play(0.1f);
     EXPECT_EQ(early.beginnings, 1);
     EXPECT_EQ(late.beginnings, 1);
+}
+
+TEST_F(Game, NeedsNoClock)
+{
+    GameManager& game = AddGame();
+    Play(0.1f);
+    EXPECT_TRUE(game.isFinishLoading);
+    game.PlaySceneBGM();
+    EXPECT_FALSE(DayNightManager::HasInstance());
 }
 
 TEST_F(Game, WritesAmountsWithTheirUnit)

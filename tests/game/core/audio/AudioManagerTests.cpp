@@ -132,7 +132,7 @@ TEST_F(BackgroundMusic, PausesAndGoesOn)
     audio.PauseBGM();
     PlayBGM("Night BGM");
     EXPECT_EQ(VolumeOf("Day BGM"), 0);
-    Play(2);
+    Play(1);  // nobody hears an end that would be waited for
     EXPECT_EQ(VolumeOf("Night BGM"), 1);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
+#include "game/quests/QuestManager.h"
 #include "tests/GameTest.h"
 
 #include <fmt/format.h>
@@ -22,6 +23,11 @@ protected:
     {
         clock->timeOfDay = hour;
         PlayFrame();
+    }
+    void ListenToMinutes()
+    {
+        clock->timeChanged.Add(clock,
+                               [this](int hour, int minute, float) { told += fmt::format("{}:{:02} ", hour, minute); });
     }
     std::string TakeTold() { return std::exchange(told, ""); }
 
@@ -44,13 +50,17 @@ TEST_F(Clock, TheDayTakesItsCourse)
         float nightSky;
     };
     const Case cases[] = {
-        {0, "", 0, 1, 1},        {4, "", 0, 1, 1},         {5, "", 0, 0.5f, 1},        {5.5f, "", 0, 0.25f, 0.75f},
-        {6, "day ", 0, 0, 0.5f}, {7, "", 0.5f, 0, 0},      {8, "", 1, 0, 0},           {16, "", 1, 0, 0},
-        {17, "", 0.5f, 0, 0},    {17.99f, "", 0, 0, 0.5f}, {18, "night ", 0, 0, 0.5f}, {19, "", 0, 0.5f, 1},
-        {20, "", 0, 1, 1},       {23.99f, "", 0, 1, 1},
+        {0, "", 0, 1, 1},          {4, "", 0, 1, 1},         {5, "", 0, 0.5f, 0.667f},   {5.5f, "", 0, 0.25f, 0.5f},
+        {6, "day ", 0, 0, 0.333f}, {7, "", 0.5f, 0, 0},      {8, "", 1, 0, 0},           {16, "", 1, 0, 0},
+        {17, "", 0.5f, 0, 0},      {17.99f, "", 0, 0, 0.5f}, {18, "night ", 0, 0, 0.5f}, {19, "", 0, 0.5f, 1},
+        {20, "", 0, 1, 1},         {23.99f, "", 0, 1, 1},
     };
     const float fullSun = sun->intensity, fullMoon = moon->intensity;
-    clock->Load(0);
+    for (const float hour : {6, 0})  // loaded again, it still knows how strong they are
+    {
+        clock->Load(hour);
+        PlayFrame();
+    }
     TakeTold();
     for (const Case& expected : cases)
     {
@@ -78,14 +88,23 @@ TEST_F(Clock, ALoadTellsOnceWhichPhaseItIs)
 
 TEST_F(Clock, TellsEachMinuteAlsoOverMidnight)
 {
-    std::string times;
-    clock->timeChanged.Add(clock, [&](int hour, int minute, float) { times += fmt::format("{}:{} ", hour, minute); });
     clock->Load(23 + 58.5f / 60);
     TakeTold();
+    ListenToMinutes();
     Play(3);
-    EXPECT_EQ(times, "23:58 23:59 0:0 0:1 ");
+    EXPECT_EQ(TakeTold(), "23:58 23:59 0:00 0:01 ");
     EXPECT_NEAR(clock->timeOfDay, 1.5f / 60, 0.001f);
-    EXPECT_EQ(TakeTold(), "");
+}
+
+TEST_F(Clock, StandsStillInTheTutorialButShowsTheTime)
+{
+    QuestManager::Instance()->isInTutorial = true;
+    ListenToMinutes();
+    clock->Load(8);
+    Play(3);
+    EXPECT_EQ(TakeTold(), "day 8:00 ");
+    EXPECT_EQ(clock->timeOfDay, 8);
+    EXPECT_GT(StrengthOf(*sun), 0);
 }
 
 TEST_F(Clock, RangesMayReachOverMidnight)
@@ -137,6 +156,16 @@ TEST_F(Clock, NoLightJumpsWhileADayPasses)
         EXPECT_LT(glm::distance(now.hour.horizon, last.hour.horizon), 0.05f);
         last = now;
     }
+}
+
+TEST_F(Clock, TakesTheNightWithIt)
+{
+    clock->Load(0);
+    PlayFrame();
+    EXPECT_GT(Daylight::GetLight().stars, 0);
+    World::Destroy(clock->object);
+    PlayFrame();
+    EXPECT_EQ(Daylight::GetLight().stars, 0);
 }
 
 TEST_F(Clock, HandsGoRoundOnceADay)
