@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 
 #include <algorithm>
+#include <cmath>
 
 DESCRIBE(PlayerData_Storage)
 {
@@ -41,7 +42,7 @@ void PlayerData_Storage::KeepInRange()
 {
     bgmVol = std::clamp(bgmVol, 0.0f, 1.0f);
     sfxVol = std::clamp(sfxVol, 0.0f, 1.0f);
-    currTime = std::clamp(currTime, 0.0f, 24.0f);
+    currTime = currTime >= 0 ? std::fmod(currTime, 24.0f) : 0;
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
     for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})
         KeepSlotsInRange(*items);
