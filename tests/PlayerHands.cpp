@@ -114,6 +114,7 @@ void PlayerHands::Press(const std::string& control)
 {
     Hold(control);
     LetGo(control);
+    afterEachDeed();  // what that has opened is seen with the next frame
 }
 void PlayerHands::Hold(const std::string& control) { Move(control, true); }
 void PlayerHands::LetGo(const std::string& control) { Move(control, false); }
@@ -298,12 +299,14 @@ static vec2 GetTurnTo(glm::vec3 place)
 
 void PlayedGame::LookAt(glm::vec3 place)
 {
+    const SceneObject& eyes = *Camera::GetActive()->object;
     float pixelsPerDegree = 8;  // as the first try shows, since players can set it
     for (int tries = 0; tries < 8 && glm::length(GetTurnTo(place)) > 0.2f; ++tries)
     {
         const vec2 before = GetTurnTo(place);
+        const glm::vec3 way = place - eyes.GetPosition();
         player.Look(before * pixelsPerDegree);
-        const float turned = glm::length(before - GetTurnTo(place));
+        const float turned = glm::length(before - GetTurnTo(eyes.GetPosition() + way));  // she may be walking
         if (turned > 0.1f)
             pixelsPerDegree *= glm::length(before) / turned;
     }
