@@ -114,6 +114,7 @@ void PlayerHands::Press(const std::string& control)
 {
     Hold(control);
     LetGo(control);
+    afterEachDeed();  // what that has opened is seen with the next frame
 }
 void PlayerHands::Hold(const std::string& control) { Move(control, true); }
 void PlayerHands::LetGo(const std::string& control) { Move(control, false); }

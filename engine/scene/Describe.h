@@ -6,6 +6,7 @@
 // For the sources of components. References and events are read when all objects of the file are there.
 
 void ReadObject(Description& description, void* object);  // a SceneObject*, by its name or path
+void CheckStays(Description& description, const SceneObject& object);
 void DescribeEvent(Description& description, EventBase& event, const std::type_info* const* told);
 void CopyEvent(EventBase& to, const EventBase& from, const Twins& twins);
 
@@ -30,6 +31,8 @@ template <class T> void Describe(Description& description, Ref<T>& reference)
     {
         SceneObject* object = nullptr;
         ReadObject(description, &object);
+        if (object)
+            CheckStays(description, *object);
         if constexpr (std::is_same_v<T, SceneObject>)
             *static_cast<Ref<T>*>(reference) = object;
         else if (T* component = object ? object->GetComponent<T>() : nullptr)

@@ -116,6 +116,8 @@ void EventBase::Listener::Describe(Description& description)
         return description.ReportFault("must name an \"object\", because no manager has " + boundName);
     if (named.object && !Bind(*named.object))
         return description.ReportFault("finds no operation " + boundName);
+    if (named.object && !findManager)
+        CheckStays(description, *named.object);
     if (bound.readArgument)
         description.VisitField("with", this, ReadArgument);
 }

@@ -16,6 +16,15 @@ bool SceneRule::IsAllowedInLoadedScenes() const
     return isAnyListed == (scenePermission == ScenePermission::WhiteList);
 }
 
+/// Singletons that come with a later scene make way for the first of their class, with all their parts.
+void CheckStays(Description& description, const SceneObject& object)
+{
+    const auto* const manager = object.GetComponentInParents<AnyManager>();
+    const auto* const home = dynamic_cast<const SceneObject*>(description.home);
+    if (manager && manager->IsSingleton() && !(home && home->IsPartOf(*manager->object)))
+        description.ReportFault("cannot name a part of " + NameOf(typeid(*manager)) + ": ask for its Instance");
+}
+
 SceneObject* AddEmptyManager(const std::string& name)
 {
     LogWarning("{} is missing here, so an empty one is made", name);

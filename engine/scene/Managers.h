@@ -34,6 +34,7 @@ class AnyManager : public Component
 public:
     using Finder = Component* (*)(bool canMakeOne);  // null if there is none
     virtual Finder GetFinder() const = 0;
+    virtual bool IsSingleton() const { return false; }
 
     bool isMakeshift = false;  // made empty, for want of a real one
 };
@@ -101,6 +102,7 @@ template <class T> class Singleton : public Manager<T>
 {
 public:
     void Describe(Description& description) override { bond.Describe(description); }
+    bool IsSingleton() const override { return true; }
 
 protected:
     void OnCreated() override

@@ -1,7 +1,6 @@
 #include "game/core/GameManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -22,14 +21,13 @@ template <class T> static T& Choose(CurrencyType type, T& lp, T& crystal, T& tic
     return type == CurrencyType::Lp ? lp : type == CurrencyType::Crystal ? crystal : ticket;
 }
 
-void GameManager::OnStarted() { StartRoutine(LoadSavedStateIntoScene()); }
+void GameManager::OnStarted() { OfflineDataManager::Instance(); }  // which reads the save now, if it is the first scene
 
-Routine GameManager::LoadSavedStateIntoScene()
+/// In the first frame: by then everybody has started, and the player never sees the scene as it was before.
+void GameManager::LoadSavedStateIntoScene()
 {
-    OfflineDataManager* const save = OfflineDataManager::Instance();
-    co_await Until([save] { return save->hasFinishedLoadSaveFile; });
     for (const LoadStep& step : GetLoadOrder())
-        step.load(*save);
+        step.load(*OfflineDataManager::Instance());
     isFinishLoading = true;
     if (DayNightManager::HasInstance())
         FollowClockWithMusic();
@@ -56,6 +54,9 @@ void GameManager::PlaySceneBGM()
 
 void GameManager::OnFrame()
 {
+    if (!isFinishLoading && OfflineDataManager::Instance()->hasFinishedLoadSaveFile)
+        LoadSavedStateIntoScene();
+
     autoSaveTimer += Time::Delta();
     if (autoSaveTimer <= autoSaveDelay)
         return;

@@ -28,6 +28,7 @@ public:
     const Color& GetCurrencyColor(CurrencyType type) const;
 
     bool isFinishLoading = false;  // all managers of the scene have their part of the save
+    static bool HasSceneLoaded() { return HasInstance() && Instance()->isFinishLoading; }
 
     /// Calls the receiver's operation, or a lambda, once the scene has loaded: at once if it has already.
     template <class T, class Operation> static void WaitUntilInitialize(T* receiver, Operation operation)
@@ -48,7 +49,7 @@ protected:
     void OnFrame() override;
 
 private:
-    Routine LoadSavedStateIntoScene();
+    void LoadSavedStateIntoScene();
     void FollowClockWithMusic();
 
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;

@@ -42,7 +42,6 @@ Routine Stroller::SpendTheBreak()
         co_await Seconds(Chance::Number(1, 8));
         ChooseDestination();
         state = State::Walks;
-        co_await NextFrame();
         co_await Until(hasArrived);
         state = State::Stands;
         if (seat)

@@ -46,8 +46,9 @@ const std::vector<LoadStep>& GetLoadOrder()
 
 void LoadNow(const Entity& manager)
 {
-    OfflineDataManager* const save = OfflineDataManager::Instance();
+    if (!GameManager::HasSceneLoaded())
+        return;  // its turn is still to come
     for (const LoadStep& step : GetLoadOrder())
-        if (save->hasFinishedLoadSaveFile && step.manager == NameOf(typeid(manager)))
-            step.load(*save);
+        if (step.manager == NameOf(typeid(manager)))
+            step.load(*OfflineDataManager::Instance());
 }

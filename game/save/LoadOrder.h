@@ -16,5 +16,5 @@ struct LoadStep
 /// All managers that take over a part of the save when a scene starts, in the order on which they rely.
 const std::vector<LoadStep>& GetLoadOrder();
 
-/// For a manager that may come when its scene has started already: it takes over its part at once, if a save is there.
+/// For a singleton that is ready: if it comes when the scene has started already, it takes over its part at once.
 void LoadNow(const Entity& manager);

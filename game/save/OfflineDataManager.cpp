@@ -137,14 +137,11 @@ bool OfflineDataManager::IsRedeemCodeRewardIdExists(const std::string& rewardID)
     return std::ranges::count(redeemedCodesList, rewardID) > 0;
 }
 
-/// Before that the managers know less than the record.
-static bool HasSceneLoaded() { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }
-
 void OfflineDataManager::SaveAllData(SaveSwitches switches)
 {
     if (!hasFinishedLoadSaveFile)
-        return;  // a new player would take the place of the stored one
-    if (HasSceneLoaded())
+        return;                         // a new player would take the place of the stored one
+    if (GameManager::HasSceneLoaded())  // before that the managers know less than the record
     {
         if (switches.collect)
             for (const SaveStep& step : GetSaveOrder())
@@ -157,7 +154,7 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
 
 void OfflineDataManager::SaveQuests()
 {
-    if (HasSceneLoaded())
+    if (GameManager::HasSceneLoaded())
         for (const SaveStep& step : GetSaveOrder())
             if (step.manager == "QuestManager")
                 step.collect(*this);

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Managers.h"
+#include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
 /// Its template allows it in the yard only.
@@ -144,6 +145,22 @@ TEST_F(Managers, HearWhatDataCallsAlsoWhenTheirSceneComesAgain)
     PlayFrame();
     sold.Raise(10);
     EXPECT_EQ(till->money, 22);
+}
+
+TEST_F(Managers, HaveNoPartsThatOthersNameForTheyMayMakeWay)
+{
+    SceneObject* const till = World::AddObject("till");
+    till->AddComponent<Till>();
+    World::AddObject("drawer", till);
+    const auto read = []
+    {
+        Ref<SceneObject> drawer;
+        FromJson(drawer, R"("drawer")");
+        Event<> closed;
+        FromJson(closed, R"([{"object": "drawer", "call": "SetActive", "with": false}])");
+    };
+    const std::string fault = "cannot name a part of Till: ask for its Instance";
+    EXPECT_EQ(FaultsOf(read), (std::vector<std::string>{"json: " + fault, "json: 0 " + fault}));
 }
 
 TEST_F(Managers, LastStepsMayAskForManagersThatAreGone)

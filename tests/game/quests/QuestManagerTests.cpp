@@ -116,6 +116,17 @@ TEST_F(Quests, GoOnInTheNextRun)
     EXPECT_FALSE(Data("telor-1").isClaimed);
 }
 
+TEST_F(Quests, AreLoadedInTheirTurnAlsoWhenTheRunBeganInTheMenu)
+{
+    LoadScene("MainMenu");
+    OfflineDataManager::Instance();
+    PlayFrame();  // the save is there before the scene
+    LoadScene("Canteen");
+    EXPECT_TRUE(QuestManager::Instance()->GetAllQuestDatas().empty());
+    Play(0.1f);
+    EXPECT_FALSE(QuestManager::Instance()->GetAllQuestDatas().empty());
+}
+
 TEST_F(Quests, AreNotLostByAManagerThatComesLate)
 {
     BeginRun();
