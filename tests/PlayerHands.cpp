@@ -304,7 +304,7 @@ void PlayedGame::LookAt(glm::vec3 place)
         const vec2 before = GetTurnTo(place);
         player.Look(before * pixelsPerDegree);
         const float turned = glm::length(before - GetTurnTo(place));
-        if (turned > 0.1f)
+        if (turned > 5)  // a small turn says little while she walks
             pixelsPerDegree *= glm::length(before) / turned;
     }
     if (glm::length(GetTurnTo(place)) > 2)
