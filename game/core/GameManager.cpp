@@ -27,6 +27,7 @@ void GameManager::OnStarted() { StartRoutine(LoadSavedStateIntoScene()); }
 Routine GameManager::LoadSavedStateIntoScene()
 {
     OfflineDataManager* const save = OfflineDataManager::Instance();
+    co_await NextFrame();  // by then everybody else has started, who might undo it
     co_await Until([save] { return save->hasFinishedLoadSaveFile; });
     for (const LoadStep& step : GetLoadOrder())
         step.load(*save);
@@ -48,8 +49,8 @@ void GameManager::PlaySceneBGM()
 {
     if (overrideBGM)
         return;
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    for (const SceneBGM& music : isDay ? sceneBGMDayList : sceneBGMNightList)
+    const bool isNight = DayNightManager::HasInstance() && DayNightManager::Instance()->GetTimeDay() == DayPhase::Night;
+    for (const SceneBGM& music : isNight ? sceneBGMNightList : sceneBGMDayList)
         if (music.sceneName.name == World::GetSceneName())
             return AudioManager::Instance()->PlayBGM(music.bgmAudioID);
 }

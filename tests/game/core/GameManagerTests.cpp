@@ -31,6 +31,24 @@ TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
     EXPECT_EQ(late.beginnings, 1);
 }
 
+/// Would lose in its first step what it has loaded before.
+struct Beginner : Component
+{
+    void OnStarted() override { EXPECT_FALSE(GameManager::Instance()->isFinishLoading); }
+};
+
+TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
+{
+    for (const char* scene : {"MainMenu", "UiGallery"})
+    {
+        LoadScene(scene);
+        const GameManager& game = AddGame();
+        World::AddObject("beginner")->AddComponent<Beginner>();
+        Play(0.1f);
+        EXPECT_TRUE(game.isFinishLoading);
+    }
+}
+
 TEST_F(Game, WritesAmountsWithTheirUnit)
 {
     struct Case
