@@ -186,6 +186,7 @@ TEST_F(Saves, StartANewPlayerAfterAReset)
 
     GetGame().SetCurrency(CurrencyType::Lp, 500);
     GetSave().LogOut();
+    GameWindow::closeRequested.Raise();
     StartAgain();
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
 }
