@@ -38,6 +38,8 @@ public:
     bool isMakeshift = false;  // made empty, for want of a real one
 };
 
+template <class T> class Singleton;
+
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
 /// Data calls it without naming an object: {"call": "GameManager.AddMoney", "with": 5}
 template <class T> class Manager : public AnyManager
@@ -72,11 +74,14 @@ private:
     static T* Make()
     {
         const std::string& name = NameOf(typeid(T));
-        if (const SceneObject* original = World::GetTemplate("Managers/" + name))
-            if (T* made = World::Instantiate(*original)->template GetComponent<T>(); made && !made->AwaitsDestruction())
-                return made;  // else the template is not allowed in the loaded scenes
-        T* const made = AddEmptyManager(name)->template AddComponent<T>();
-        made->isMakeshift = true;
+        const bool outlivesScenes = std::is_base_of_v<Singleton<T>, T>;  // the others come with their scene
+        const SceneObject* const original = outlivesScenes ? World::GetTemplate("Managers/" + name) : nullptr;
+        T* made = original ? World::Instantiate(*original)->template GetComponent<T>() : nullptr;
+        if (!made || made->AwaitsDestruction())  // its template is not allowed in the loaded scenes
+        {
+            made = AddEmptyManager(name)->template AddComponent<T>();
+            made->isMakeshift = true;
+        }
         return made;
     }
 };

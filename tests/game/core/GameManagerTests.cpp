@@ -1,5 +1,6 @@
 #include "game/core/GameManager.h"
 
+#include "engine/base/Log.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
@@ -47,6 +48,13 @@ TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
         Play(0.1f);
         EXPECT_TRUE(game.isFinishLoading);
     }
+}
+
+TEST_F(Game, IsMissedWhereItsSceneHasNone)
+{
+    const LogCatcher log;
+    GameManager::Instance();
+    EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
 }
 
 TEST_F(Game, WritesAmountsWithTheirUnit)
