@@ -298,13 +298,15 @@ static vec2 GetTurnTo(glm::vec3 place)
 
 void PlayedGame::LookAt(glm::vec3 place)
 {
+    const SceneObject& eyes = *Camera::GetActive()->object;
     float pixelsPerDegree = 8;  // as the first try shows, since players can set it
     for (int tries = 0; tries < 8 && glm::length(GetTurnTo(place)) > 0.2f; ++tries)
     {
         const vec2 before = GetTurnTo(place);
+        const glm::vec3 way = place - eyes.GetPosition();
         player.Look(before * pixelsPerDegree);
-        const float turned = glm::length(before - GetTurnTo(place));
-        if (turned > 5)  // a small turn says little while she walks
+        const float turned = glm::length(before - GetTurnTo(eyes.GetPosition() + way));  // she may be walking
+        if (turned > 0.1f)
             pixelsPerDegree *= glm::length(before) / turned;
     }
     if (glm::length(GetTurnTo(place)) > 2)

@@ -1,7 +1,6 @@
 #include "game/core/GameManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -22,15 +21,13 @@ template <class T> static T& Choose(CurrencyType type, T& lp, T& crystal, T& tic
     return type == CurrencyType::Lp ? lp : type == CurrencyType::Crystal ? crystal : ticket;
 }
 
-void GameManager::OnStarted() { StartRoutine(LoadSavedStateIntoScene()); }
+void GameManager::OnStarted() { OfflineDataManager::Instance(); }  // which reads the save now, if it is the first scene
 
-Routine GameManager::LoadSavedStateIntoScene()
+/// In the first frame: by then everybody has started, and the player never sees the scene as it was before.
+void GameManager::LoadSavedStateIntoScene()
 {
-    OfflineDataManager* const save = OfflineDataManager::Instance();
-    co_await NextFrame();  // by then everybody else has started, who might undo it
-    co_await Until([save] { return save->hasFinishedLoadSaveFile; });
     for (const LoadStep& step : GetLoadOrder())
-        step.load(*save);
+        step.load(*OfflineDataManager::Instance());
     isFinishLoading = true;
     if (DayNightManager::HasInstance())
         FollowClockWithMusic();
@@ -47,16 +44,19 @@ void GameManager::FollowClockWithMusic()
 
 void GameManager::PlaySceneBGM()
 {
-    if (overrideBGM)
+    if (overrideBGM || !DayNightManager::HasInstance())
         return;
-    const bool isNight = DayNightManager::HasInstance() && DayNightManager::Instance()->GetTimeDay() == DayPhase::Night;
-    for (const SceneBGM& music : isNight ? sceneBGMNightList : sceneBGMDayList)
+    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    for (const SceneBGM& music : isDay ? sceneBGMDayList : sceneBGMNightList)
         if (music.sceneName.name == World::GetSceneName())
             return AudioManager::Instance()->PlayBGM(music.bgmAudioID);
 }
 
 void GameManager::OnFrame()
 {
+    if (!isFinishLoading && OfflineDataManager::Instance()->hasFinishedLoadSaveFile)
+        LoadSavedStateIntoScene();
+
     autoSaveTimer += Time::Delta();
     if (autoSaveTimer <= autoSaveDelay)
         return;

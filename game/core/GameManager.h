@@ -48,7 +48,7 @@ protected:
     void OnFrame() override;
 
 private:
-    Routine LoadSavedStateIntoScene();
+    void LoadSavedStateIntoScene();
     void FollowClockWithMusic();
 
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;

@@ -1,6 +1,7 @@
 #include "game/core/GameManager.h"
 
 #include "engine/base/Log.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
@@ -32,29 +33,13 @@ TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
     EXPECT_EQ(late.beginnings, 1);
 }
 
-/// Would lose in its first step what it has loaded before.
-struct Beginner : Component
+TEST_F(Game, NeedsNoClock)
 {
-    void OnStarted() override { EXPECT_FALSE(GameManager::Instance()->isFinishLoading); }
-};
-
-TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
-{
-    for (const char* scene : {"MainMenu", "UiGallery"})
-    {
-        LoadScene(scene);
-        const GameManager& game = AddGame();
-        World::AddObject("beginner")->AddComponent<Beginner>();
-        Play(0.1f);
-        EXPECT_TRUE(game.isFinishLoading);
-    }
-}
-
-TEST_F(Game, IsMissedWhereItsSceneHasNone)
-{
-    const LogCatcher log;
-    GameManager::Instance();
-    EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
+    GameManager& game = AddGame();
+    Play(0.1f);
+    EXPECT_TRUE(game.isFinishLoading);
+    game.PlaySceneBGM();
+    EXPECT_FALSE(DayNightManager::HasInstance());
 }
 
 TEST_F(Game, WritesAmountsWithTheirUnit)
@@ -79,5 +64,30 @@ TEST_F(Game, WritesAmountsWithTheirUnit)
         EXPECT_EQ(game.GetFormattedCurrency(type, amount, /*withUnit*/ false), number);
         EXPECT_EQ(game.GetFormattedCurrency(type, amount, /*withUnit*/ true), text);
     }
+}
+
+/// Would lose in its first step what it has loaded before.
+struct Beginner : Component
+{
+    void OnStarted() override { EXPECT_FALSE(GameManager::Instance()->isFinishLoading); }
+};
+
+TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
+{
+    for (const char* scene : {"MainMenu", "UiGallery"})
+    {
+        LoadScene(scene);
+        const GameManager& game = AddGame();
+        World::AddObject("beginner")->AddComponent<Beginner>();
+        Play(0.1f);
+        EXPECT_TRUE(game.isFinishLoading);
+    }
+}
+
+TEST_F(Game, IsMissedWhereItsSceneHasNone)
+{
+    const LogCatcher log;
+    GameManager::Instance();
+    EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
 }
 }  // namespace
