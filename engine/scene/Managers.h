@@ -17,14 +17,6 @@ struct SceneRule
     bool IsAllowedInLoadedScenes() const;
 };
 
-/// Says whether a singleton outlives its scene, as nearly all do.
-struct SceneBond
-{
-    bool attachGOToDontDestroy = true;
-
-    void Describe(Description& description);
-};
-
 /// A new object, of which the log tells: a scene that needs the manager should have it.
 SceneObject* AddEmptyManager(const std::string& name);
 
@@ -93,20 +85,9 @@ protected:
     void OnCreated() override { this->instance = static_cast<T*>(this); }
 };
 
-/// The root of all that outlives its scene.
-class DontDestroy : public Manager<DontDestroy>
-{
-public:
-    static DontDestroy* Instance();
-    void AttachObject(SceneObject& attached);  // it stays below what persists already
-};
-
 /// A manager for the whole run. The first object stays, unless it is makeshift; later ones destroy themselves.
 template <class T> class Singleton : public Manager<T>
 {
-public:
-    void Describe(Description& description) override { bond.Describe(description); }
-
 protected:
     void OnCreated() override
     {
@@ -117,8 +98,7 @@ protected:
             World::Destroy(this->instance->object);
         }
         this->instance = static_cast<T*>(this);
-        if (bond.attachGOToDontDestroy)
-            DontDestroy::Instance()->AttachObject(*this->object);
+        this->object->MakePersistent();
         OnSingletonReady();
     }
     void OnDestroyed() override
@@ -127,20 +107,13 @@ protected:
             this->instanceDestroyed = World::run;
     }
     virtual void OnSingletonReady() {}
-
-private:
-    SceneBond bond;
 };
 
 /// A singleton that leaves when a scene does not allow it, and is made again when it is next needed.
 template <class T> class SingletonSceneSpecific : public Singleton<T>
 {
 public:
-    void Describe(Description& description) override
-    {
-        Singleton<T>::Describe(description);
-        rule.Describe(description);
-    }
+    void Describe(Description& description) override { rule.Describe(description); }
 
 protected:
     void OnCreated() override
