@@ -33,7 +33,7 @@ public:
 template <class T> class Singleton;
 
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
-/// Data calls it without naming an object: {"call": "GameManager.AddMoney", "with": 5}
+/// Data calls it without naming an object: {"call": "AudioManager.PlaySFX", "with": "click"}
 template <class T> class Manager : public AnyManager
 {
 public:

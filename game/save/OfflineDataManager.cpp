@@ -8,6 +8,7 @@
 #include "game/save/SaveOrder.h"
 
 #include <algorithm>
+#include <fmt/chrono.h>
 #include <fmt/ranges.h>
 #include <utility>
 
@@ -159,17 +160,13 @@ void OfflineDataManager::SaveQuests()
 
 static std::string TodaysDate()
 {
-    const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(Platform::getLocalTime()));
-    return fmt::format("{:02}-{:02}-{:04}", static_cast<unsigned>(today.day()), static_cast<unsigned>(today.month()),
-                       static_cast<int>(today.year()));
+    return fmt::format("{:%d-%m-%Y}", std::chrono::sys_seconds(Platform::getLocalTime().time_since_epoch()));
 }
 
 void OfflineDataManager::WriteLocalSave()
 {
-    const std::string loadedStamp = std::exchange(timeStamp, TodaysDate());
-    const PlayerData_Storage& record = *this;
-    file->Write(ToJson(record));
-    timeStamp = loadedStamp;
+    timeStamp = TodaysDate();
+    file->Write(ToJson<PlayerData_Storage>(*this));
 }
 
 // What comes from a scene takes the place of what it had saved before, and stands last.
