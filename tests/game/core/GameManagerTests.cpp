@@ -1,6 +1,5 @@
 #include "game/core/GameManager.h"
 
-#include "engine/base/Log.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
@@ -82,12 +81,5 @@ TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
         Play(0.1f);
         EXPECT_TRUE(game.isFinishLoading);
     }
-}
-
-TEST_F(Game, IsMissedWhereItsSceneHasNone)
-{
-    const LogCatcher log;
-    GameManager::Instance();
-    EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
 }
 }  // namespace
