@@ -421,7 +421,7 @@ std::vector<std::string> ReadStoredJson(const std::string& json, void* value, De
     return misfits;
 }
 
-bool IsJson(const std::string& text) { return !ParseStoredJson(text).is_discarded(); }
+bool IsRecord(const std::string& json) { return ParseStoredJson(json).is_object(); }
 
 ParsedJson ParseJsonFile(const std::string& file)
 {

@@ -129,8 +129,8 @@ void ReadJson(const std::string& json, const std::string& file, void* value, Des
 std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe);
 std::string WriteJson(void* value, DescribeAt describe);
 
-/// Whether it is whole and without faults, which a file that was cut off is not.
-bool IsJson(const std::string& text);
+/// Whether it is a whole record, which a file that was cut off is not.
+bool IsRecord(const std::string& json);
 
 /// JSON that has been parsed, but not read yet. Any thread may do that. Null if it is faulty.
 using ParsedJson = std::shared_ptr<const void>;

@@ -60,15 +60,14 @@ std::optional<std::string> TextOf(const std::string& path)
 std::optional<std::string> WholeTextOf(const std::string& path)
 {
     std::optional<std::string> text = TextOf(path);
-    return text && IsJson(*text) ? text : std::nullopt;
+    return text && IsRecord(*text) ? text : std::nullopt;
 }
 
 bool Rename(const std::string& from, const std::string& to) { return std::rename(from.c_str(), to.c_str()) == 0; }
 
-/// Where to keep the file as it is: a new name, or that of an equal one, for some program may bring it back again.
-std::string FindNameAside(const std::string& path)
+/// Where to keep what the file has held: a new name, or that of an equal one, for some program may bring it back again.
+std::string FindNameAside(const std::string& path, const std::optional<std::string>& text)
 {
-    const std::optional<std::string> text = TextOf(path);
     std::string newPath;
     for (int number = 1; newPath.empty() || (Exists(newPath) && !(text && TextOf(newPath) == text)); ++number)
         newPath = fmt::format("{}.damaged-{}", path, number);
@@ -77,7 +76,7 @@ std::string FindNameAside(const std::string& path)
 
 std::string SetAside(const std::string& path)
 {
-    const std::string newPath = FindNameAside(path);
+    const std::string newPath = FindNameAside(path, TextOf(path));
     return Rename(path, newPath) ? newPath : path;
 }
 
@@ -142,13 +141,11 @@ std::string StoredFile::Read()
     return found.value_or("");
 }
 
-std::string StoredFile::KeepCopy()
+std::string StoredFile::KeepAside(const std::string& text)
 {
-    Flush();
     const LockedFolder folder(path);
-    std::error_code error;
-    const std::string newPath = FindNameAside(path);
-    std::filesystem::copy_file(path, newPath, std::filesystem::copy_options::overwrite_existing, error);
+    const std::string newPath = FindNameAside(path, text);
+    WriteWhole(newPath, text);
     return newPath;
 }
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <thread>
 
-/// JSON that is kept for the player, such as a save. It is written in the background, and the last good file stays
-/// beside it: killed at any moment, the program finds a whole text that lacks at most the last second.
+/// A JSON record that is kept for the player, such as a save. It is written in the background, and the last good file
+/// stays beside it: killed at any moment, the program finds a whole text that lacks at most the last second.
 class StoredFile
 {
 public:
@@ -16,8 +16,8 @@ public:
     /// Empty if there is none. A damaged file gets another name, so that nothing overwrites it.
     std::string Read();
 
-    /// For a whole text of which not everything could be used: what is written next will lack that.
-    std::string KeepCopy();  // returns its name
+    /// For a text that was read, but could not be used as a whole: what is written next will lack the rest.
+    std::string KeepAside(const std::string& text);  // returns the name of its file
 
     void Write(std::string text);
     void Flush();  // waits until all is written, or cannot be

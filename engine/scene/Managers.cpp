@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-DESCRIBE(SceneBond) { FIELDS(attachGOToDontDestroy); }
 DESCRIBE(SceneRule) { FIELDS(scenePermission, sceneSelection); }
 
 bool SceneRule::IsAllowedInLoadedScenes() const
@@ -29,22 +28,4 @@ SceneObject* AddEmptyManager(const std::string& name)
 {
     LogWarning("{} is missing here, so an empty one is made", name);
     return World::AddObject(name);
-}
-
-DontDestroy* DontDestroy::Instance()
-{
-    if (!instance)
-    {
-        SceneObject* const root = World::AddObject("DontDestroy");
-        root->MakePersistent();
-        instance = root->AddComponent<DontDestroy>();
-    }
-    return instance.Get();
-}
-
-void DontDestroy::AttachObject(SceneObject& attached)
-{
-    attached.MakePersistent();
-    if (!attached.GetParent())
-        attached.SetParent(object);
 }

@@ -17,14 +17,6 @@ struct SceneRule
     bool IsAllowedInLoadedScenes() const;
 };
 
-/// Says whether a singleton outlives its scene, as nearly all do.
-struct SceneBond
-{
-    bool attachGOToDontDestroy = true;
-
-    void Describe(Description& description);
-};
-
 /// A new object, of which the log tells: a scene that needs the manager should have it.
 SceneObject* AddEmptyManager(const std::string& name);
 
@@ -38,6 +30,8 @@ public:
 
     bool isMakeshift = false;  // made empty, for want of a real one
 };
+
+template <class T> class Singleton;
 
 /// The only object of its class. Instance finds or makes it; where it may be missing, ask HasInstance first.
 /// Data calls it without naming an object: {"call": "AudioManager.PlaySFX", "with": "click"}
@@ -73,11 +67,14 @@ private:
     static T* Make()
     {
         const std::string& name = NameOf(typeid(T));
-        if (const SceneObject* original = World::GetTemplate("Managers/" + name))
-            if (T* made = World::Instantiate(*original)->template GetComponent<T>(); made && !made->AwaitsDestruction())
-                return made;  // else the template is not allowed in the loaded scenes
-        T* const made = AddEmptyManager(name)->template AddComponent<T>();
-        made->isMakeshift = true;
+        const bool outlivesScenes = std::is_base_of_v<Singleton<T>, T>;  // the others come with their scene
+        const SceneObject* const original = outlivesScenes ? World::GetTemplate("Managers/" + name) : nullptr;
+        T* made = original ? World::Instantiate(*original)->template GetComponent<T>() : nullptr;
+        if (!made || made->AwaitsDestruction())  // its template is not allowed in the loaded scenes
+        {
+            made = AddEmptyManager(name)->template AddComponent<T>();
+            made->isMakeshift = true;
+        }
         return made;
     }
 };
@@ -89,19 +86,10 @@ protected:
     void OnCreated() override { this->instance = static_cast<T*>(this); }
 };
 
-/// The root of all that outlives its scene.
-class DontDestroy : public Manager<DontDestroy>
-{
-public:
-    static DontDestroy* Instance();
-    void AttachObject(SceneObject& attached);  // it stays below what persists already
-};
-
 /// A manager for the whole run. The first object stays, unless it is makeshift; later ones destroy themselves.
 template <class T> class Singleton : public Manager<T>
 {
 public:
-    void Describe(Description& description) override { bond.Describe(description); }
     bool IsSingleton() const override { return true; }
 
 protected:
@@ -114,8 +102,7 @@ protected:
             World::Destroy(this->instance->object);
         }
         this->instance = static_cast<T*>(this);
-        if (bond.attachGOToDontDestroy)
-            DontDestroy::Instance()->AttachObject(*this->object);
+        this->object->MakePersistent();
         OnSingletonReady();
     }
     void OnDestroyed() override
@@ -124,20 +111,13 @@ protected:
             this->instanceDestroyed = World::run;
     }
     virtual void OnSingletonReady() {}
-
-private:
-    SceneBond bond;
 };
 
 /// A singleton that leaves when a scene does not allow it, and is made again when it is next needed.
 template <class T> class SingletonSceneSpecific : public Singleton<T>
 {
 public:
-    void Describe(Description& description) override
-    {
-        Singleton<T>::Describe(description);
-        rule.Describe(description);
-    }
+    void Describe(Description& description) override { rule.Describe(description); }
 
 protected:
     void OnCreated() override

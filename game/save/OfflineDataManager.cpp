@@ -8,7 +8,8 @@
 #include "game/save/SaveOrder.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/chrono.h>
+#include <fmt/ranges.h>
 #include <utility>
 
 DESCRIBE(OfflineDataManager)
@@ -19,7 +20,6 @@ DESCRIBE(OfflineDataManager)
 }
 
 static const std::string EarliestDate = "0001-01-01 00:00:00";
-static const std::string NoSave = R"("")";
 
 static PlayerData_Storage NewPlayer()
 {
@@ -43,11 +43,10 @@ static PlayerData_Storage NewPlayer()
             .witchCurrRequestedIdx = -1};
 }
 
-void OfflineDataManager::OnCreated()
+void OfflineDataManager::OnSingletonReady()
 {
-    Singleton::OnCreated();
     file = std::make_unique<StoredFile>(Platform::GetUserFolder() + "/BrellineMobile3.json");
-    GameWindow::closeRequested.Add(this, &OfflineDataManager::SaveBeforeLeaving);
+    GameWindow::closeRequested.Add(this, [this] { SaveAllData({.collect = true}); });
 }
 
 void OfflineDataManager::OnStarted()
@@ -58,24 +57,26 @@ void OfflineDataManager::OnStarted()
 
 void OfflineDataManager::ResetAllData(bool save)
 {
-    PlayerData_Storage& record = *this;
-    record = NewPlayer();
-    SetBGMVol(bgmVol);
-    SetSFXVol(sfxVol);
-
+    ReplaceRecord(NewPlayer());
     activeEventsList.clear();
     isBrellineOpen = false;
     currTimeDailyQuest = {};
     dailyQuestStreak = -1;
-    loadedManagers.clear();  // they still know what there was before
     if (save)
         SaveAllData({});
 }
 
+void OfflineDataManager::ReplaceRecord(PlayerData_Storage record)
+{
+    static_cast<PlayerData_Storage&>(*this) = std::move(record);
+    loadedManagers.clear();  // they still know what there was before
+    SetBGMVol(bgmVol);
+    SetSFXVol(sfxVol);
+}
+
 void OfflineDataManager::LoadDataOffline()
 {
-    const std::string json = file->Read();
-    if (json.find('{') != json.npos)  // neither nothing nor NoSave
+    if (const std::string json = file->Read(); !json.empty())
         TakeOver(json);
     hasFinishedLoadSaveFile = true;
 }
@@ -85,8 +86,8 @@ void OfflineDataManager::TakeOver(const std::string& json)
     PlayerData_Storage read;
     const std::vector<std::string> misfits = FromStoredJson(read, json);
     if (!misfits.empty())
-        LogWarning("The save is read without {} and {} other things that do not fit; it is kept as {}", misfits.front(),
-                   misfits.size() - 1, file->KeepCopy());
+        LogWarning("The save is read without what does not fit: {}; it is kept as {}", fmt::join(misfits, ", "),
+                   file->KeepAside(json));
     read.KeepInRange();
 
     // Older versions wrote no such members. Whatever else is missing counts as nothing.
@@ -104,15 +105,8 @@ void OfflineDataManager::TakeOver(const std::string& json)
     keepIfMissing("dailyQuestTimestamp", &PlayerData_Storage::dailyQuestTimestamp);
     keepIfMissing("witchCurrRequestedIdx", &PlayerData_Storage::witchCurrRequestedIdx);
 
-    PlayerData_Storage& record = *this;
-    record = std::move(read);
-    SetBGMVol(bgmVol);
-    SetSFXVol(sfxVol);
+    ReplaceRecord(std::move(read));
 }
-
-void OfflineDataManager::SaveBeforeLeaving() { SaveAllData({.collect = true}); }
-
-void OfflineDataManager::LogOut() { file->Write(NoSave); }
 
 void OfflineDataManager::SetBGMVol(float volume)
 {
@@ -163,17 +157,13 @@ void OfflineDataManager::SaveQuests()
 
 static std::string TodaysDate()
 {
-    const std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(Platform::getLocalTime()));
-    return fmt::format("{:02}-{:02}-{:04}", static_cast<unsigned>(today.day()), static_cast<unsigned>(today.month()),
-                       static_cast<int>(today.year()));
+    return fmt::format("{:%d-%m-%Y}", std::chrono::sys_seconds(Platform::getLocalTime().time_since_epoch()));
 }
 
 void OfflineDataManager::WriteLocalSave()
 {
-    const std::string loadedStamp = std::exchange(timeStamp, TodaysDate());
-    const PlayerData_Storage& record = *this;
-    file->Write(ToJson(record));
-    timeStamp = loadedStamp;
+    timeStamp = TodaysDate();
+    file->Write(ToJson<PlayerData_Storage>(*this));
 }
 
 // What comes from a scene takes the place of what it had saved before, and stands last.

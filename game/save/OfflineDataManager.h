@@ -44,7 +44,7 @@ public:
 
     void LoadDataOffline();
     void ResetAllData(bool save);  // as a new player begins
-    void LogOut();                 // the next run does
+    void LogOut() { ResetAllData(/*save*/ true); }
     bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
 
     // Saves. Only those managers are asked that have taken over what the record has for them; for all others it keeps
@@ -67,13 +67,13 @@ public:
     std::vector<std::string> LoadSceneActiveEvents(const std::string& scene) const;
 
 protected:
-    void OnCreated() override;
+    void OnSingletonReady() override;
     void OnStarted() override;
 
 private:
+    void ReplaceRecord(PlayerData_Storage record);
     void TakeOver(const std::string& json);
     void WriteLocalSave();
-    void SaveBeforeLeaving();
 
     std::unique_ptr<StoredFile> file;
     std::set<std::uint32_t> loadedManagers;

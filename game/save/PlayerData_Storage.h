@@ -98,7 +98,7 @@ struct PlayerData_Storage
     std::vector<CooldownSaveData> cooldownsList;
     bool isTutorialFinished = false;
 
-    /// What no save of ours holds but somebody may have written there would do harm later.
+    /// Somebody may have changed the saved text: mends what would do harm later.
     void KeepInRange();
 
     void Describe(Description& description);

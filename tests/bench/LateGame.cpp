@@ -13,12 +13,10 @@
 namespace
 {
 constexpr int Rounds = 101;
-constexpr int Chests = 10, ItemsInAChest = 20, ItemsOnTheGround = 100, Quests = 123;
+constexpr int Chests = 10, ItemsInAChest = 20, ItemsOnTheGround = 100;
 
 void PlayForWeeks(OfflineDataManager& save)
 {
-    for (int quest = 0; quest < Quests; ++quest)
-        save.questDataList.push_back({fmt::format("quest-{}", quest), 1, true});
     for (int chest = 0; chest < Chests; ++chest)
     {
         std::vector<ItemDataWithPropertiesSaveData> items;
@@ -51,10 +49,11 @@ const LateGameCosts& MeasureLateGame()
     if (costs.save > 0)
         return costs;
 
-    World::AddObject("GameManager")->AddComponent<GameManager>();
-    OfflineDataManager& save = *OfflineDataManager::Instance();
+    World::LoadScene("Canteen");
+    World::ChangeScenes();
     while (!GameManager::Instance()->isFinishLoading)
         Loop::RunFrame(Time::PhysicsStep);
+    OfflineDataManager& save = *OfflineDataManager::Instance();
     PlayForWeeks(save);
     costs.save = MeasureMedian([&] { save.SaveAllData({.collect = true}); });
     costs.load = MeasureMedian(

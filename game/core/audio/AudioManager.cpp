@@ -11,7 +11,6 @@
 
 DESCRIBE(AudioManager)
 {
-    Singleton::Describe(description);
     FIELDS(listBGMData, listSFXData);
     OPERATION(PlaySFX);
     OPERATION(PlaySFXPauseBGM);

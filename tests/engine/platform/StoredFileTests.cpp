@@ -132,7 +132,7 @@ TEST(StoredFile, MayBeWrittenByTwoProgramsAtOnce)
 {
     const TemporaryFolder folder;
     const LogCatcher log;
-    const std::string text = '"' + std::string(100'000, 's') + '"';
+    const std::string text = R"({"story": ")" + std::string(100'000, 's') + R"("})";
     const auto save = [&]
     {
         StoredFile file(folder.path + "/save.json");
@@ -171,7 +171,7 @@ TEST(StoredFile, IsSetAsideWhenDamaged)
     const std::string older = R"({"money": 5})";
     const std::string newer = R"({"money": 12, "items": ["chair"]})";
 
-    std::vector<std::string> damaged = {"\x89PNG\r\n\x1A\n picture", std::string(50, '\0')};
+    std::vector<std::string> damaged = {"\x89PNG\r\n\x1A\n picture", std::string(50, '\0'), "[12]"};
     for (std::size_t length = 0; length < newer.size(); ++length)
         damaged.push_back(newer.substr(0, length));
     StoredFile file(path);

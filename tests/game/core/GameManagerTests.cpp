@@ -64,4 +64,22 @@ TEST_F(Game, WritesAmountsWithTheirUnit)
         EXPECT_EQ(game.GetFormattedCurrency(type, amount, /*withUnit*/ true), text);
     }
 }
+
+/// Would lose in its first step what it has loaded before.
+struct Beginner : Component
+{
+    void OnStarted() override { EXPECT_FALSE(GameManager::Instance()->isFinishLoading); }
+};
+
+TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
+{
+    for (const char* scene : {"MainMenu", "UiGallery"})
+    {
+        LoadScene(scene);
+        const GameManager& game = AddGame();
+        World::AddObject("beginner")->AddComponent<Beginner>();
+        Play(0.1f);
+        EXPECT_TRUE(game.isFinishLoading);
+    }
+}
 }  // namespace

@@ -127,6 +127,18 @@ TEST_F(Saves, KeepTheMoneyWheneverItChanges)
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Ticket), 2);
 }
 
+TEST_F(Saves, LoseNothingWhereASceneLacksItsGameManager)
+{
+    WriteFile(R"({"money": 70})");
+    const LogCatcher log;
+    GetGame().SetCurrency(CurrencyType::Lp, 5);
+    Play(0.1f);
+    GetSave().SaveAllData({});
+    EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
+    StartAgain();
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 70);
+}
+
 TEST_F(Saves, AreMadeWhenThePlayerLeavesButNotBeforeTheLastOneIsRead)
 {
     WriteFile(R"({"money": 70})");
@@ -186,6 +198,7 @@ TEST_F(Saves, StartANewPlayerAfterAReset)
 
     GetGame().SetCurrency(CurrencyType::Lp, 500);
     GetSave().LogOut();
+    GameWindow::closeRequested.Raise();
     StartAgain();
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
 }
