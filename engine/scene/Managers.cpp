@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+DESCRIBE(SceneBond) { FIELDS(attachGOToDontDestroy); }
 DESCRIBE(SceneRule) { FIELDS(scenePermission, sceneSelection); }
 
 bool SceneRule::IsAllowedInLoadedScenes() const
@@ -20,7 +21,7 @@ void CheckStays(Description& description, const SceneObject& object)
 {
     const auto* const manager = object.GetComponentInParents<AnyManager>();
     const auto* const home = dynamic_cast<const SceneObject*>(description.home);
-    if (manager && manager->IsSingleton() && !(home && home->IsPartOf(*manager->object)))
+    if (manager && manager->OutlivesScene() && !(home && home->IsPartOf(*manager->object)))
         description.ReportFault("cannot name a part of " + NameOf(typeid(*manager)) + ": ask for its Instance");
 }
 
@@ -28,4 +29,22 @@ SceneObject* AddEmptyManager(const std::string& name)
 {
     LogWarning("{} is missing here, so an empty one is made", name);
     return World::AddObject(name);
+}
+
+DontDestroy* DontDestroy::Instance()
+{
+    if (!instance)
+    {
+        SceneObject* const root = World::AddObject("DontDestroy");
+        root->MakePersistent();
+        instance = root->AddComponent<DontDestroy>();
+    }
+    return instance.Get();
+}
+
+void DontDestroy::AttachObject(SceneObject& attached)
+{
+    attached.MakePersistent();
+    if (!attached.GetParent())
+        attached.SetParent(object);
 }

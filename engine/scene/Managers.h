@@ -17,6 +17,14 @@ struct SceneRule
     bool IsAllowedInLoadedScenes() const;
 };
 
+/// Says whether a singleton outlives its scene, as nearly all do.
+struct SceneBond
+{
+    bool attachGOToDontDestroy = true;
+
+    void Describe(Description& description);
+};
+
 /// A new object, of which the log tells: a scene that needs the manager should have it.
 SceneObject* AddEmptyManager(const std::string& name);
 
@@ -26,7 +34,7 @@ class AnyManager : public Component
 public:
     using Finder = Component* (*)(bool canMakeOne);  // null if there is none
     virtual Finder GetFinder() const = 0;
-    virtual bool IsSingleton() const { return false; }
+    virtual bool OutlivesScene() const { return false; }
 
     bool isMakeshift = false;  // made empty, for want of a real one
 };
@@ -86,11 +94,20 @@ protected:
     void OnCreated() override { this->instance = static_cast<T*>(this); }
 };
 
+/// The root of all that outlives its scene.
+class DontDestroy : public Manager<DontDestroy>
+{
+public:
+    static DontDestroy* Instance();
+    void AttachObject(SceneObject& attached);  // it stays below what persists already
+};
+
 /// A manager for the whole run. The first object stays, unless it is makeshift; later ones destroy themselves.
 template <class T> class Singleton : public Manager<T>
 {
 public:
-    bool IsSingleton() const override { return true; }
+    void Describe(Description& description) override { bond.Describe(description); }
+    bool OutlivesScene() const override { return bond.attachGOToDontDestroy; }
 
 protected:
     void OnCreated() override
@@ -102,7 +119,8 @@ protected:
             World::Destroy(this->instance->object);
         }
         this->instance = static_cast<T*>(this);
-        this->object->MakePersistent();
+        if (bond.attachGOToDontDestroy)
+            DontDestroy::Instance()->AttachObject(*this->object);
         OnSingletonReady();
     }
     void OnDestroyed() override
@@ -111,13 +129,20 @@ protected:
             this->instanceDestroyed = World::run;
     }
     virtual void OnSingletonReady() {}
+
+private:
+    SceneBond bond;
 };
 
 /// A singleton that leaves when a scene does not allow it, and is made again when it is next needed.
 template <class T> class SingletonSceneSpecific : public Singleton<T>
 {
 public:
-    void Describe(Description& description) override { rule.Describe(description); }
+    void Describe(Description& description) override
+    {
+        Singleton<T>::Describe(description);
+        rule.Describe(description);
+    }
 
 protected:
     void OnCreated() override

@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <fmt/chrono.h>
-#include <fmt/ranges.h>
 #include <utility>
 
 DESCRIBE(OfflineDataManager)
@@ -86,8 +85,8 @@ void OfflineDataManager::TakeOver(const std::string& json)
     PlayerData_Storage read;
     const std::vector<std::string> misfits = FromStoredJson(read, json);
     if (!misfits.empty())
-        LogWarning("The save is read without what does not fit: {}; it is kept as {}", fmt::join(misfits, ", "),
-                   file->KeepAside(json));
+        LogWarning("The save is read without {} and {} other things that do not fit; it is kept as {}", misfits.front(),
+                   misfits.size() - 1, file->KeepAside(json));
     read.KeepInRange();
 
     // Older versions wrote no such members. Whatever else is missing counts as nothing.

@@ -11,6 +11,7 @@
 
 DESCRIBE(AudioManager)
 {
+    Singleton::Describe(description);
     FIELDS(listBGMData, listSFXData);
     OPERATION(PlaySFX);
     OPERATION(PlaySFXPauseBGM);

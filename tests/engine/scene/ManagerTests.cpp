@@ -25,7 +25,11 @@ struct Till : Singleton<Till>
 
     int money = 0;
 };
-DESCRIBE(Till) { OPERATION(Take); }
+DESCRIBE(Till)
+{
+    Singleton::Describe(description);
+    OPERATION(Take);
+}
 
 namespace
 {
@@ -131,6 +135,21 @@ TEST_F(Managers, TheFirstSingletonStaysAndLeavesWhatItWasPartOf)
     EXPECT_FALSE(second);
     EXPECT_EQ(Cashier::Instance(), first);
     EXPECT_EQ(first->timesReady, 1);
+}
+
+TEST_F(Managers, GoWithTheirSceneIfDataSaysSo)
+{
+    for (const bool outlivesScene : {true, false})
+    {
+        LoadScene("Yard");
+        SceneObject* const object = World::AddObject("till");
+        object->SetActive(false);
+        FromJson(*object->AddComponent<Till>(), outlivesScene ? "{}" : R"({"attachGOToDontDestroy": false})");
+        object->SetActive(true);
+        LoadScene("Street");
+        EXPECT_EQ(Till::HasInstance(), outlivesScene);
+        Loop::EndRun();
+    }
 }
 
 TEST_F(Managers, HearWhatDataCallsAlsoWhenTheirSceneComesAgain)
