@@ -19,7 +19,12 @@ template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataM
 const std::vector<SaveStep>& GetSaveOrder()
 {
     static const std::vector<SaveStep> order = {
-        From<QuestManager>([](auto& quests, auto& save) { save.questDataList = quests.SaveQuestData(); }),
+        From<QuestManager>(
+            [](auto& quests, auto& save)
+            {
+                if (!quests.GetAllQuestDatas().empty())  // else something is wrong with it, and not with the player
+                    save.questDataList = quests.SaveQuestData();
+            }),
         From<CooldownManager>([](auto& cooldowns, auto& save) { save.cooldownsList = cooldowns.SaveCooldowns(); }),
     };
     return order;

@@ -3,6 +3,7 @@
 #include "game/core/relays/ContactRelays.h"
 #include "game/core/relays/PlatformObjectActivator.h"
 #include "game/core/relays/SwitchRelays.h"
+#include "tests/DataFaults.h"
 #include "tests/engine/physics/PhysicsTest.h"
 
 /// Writes down what data lets it hear.
@@ -31,8 +32,7 @@ protected:
     /// Puts a component there, as a scene would.
     template <class Relay> static void Add(SceneObject* object, const std::string& json)
     {
-        FromJson(*object->AddComponent<Relay>(), json);
-        EXPECT_TRUE(dataFaults.empty());
+        EXPECT_EQ(FaultsOf([&] { FromJson(*object->AddComponent<Relay>(), json); }), std::vector<std::string>());
     }
 
     Diary* const diary = World::AddObject("diary")->AddComponent<Diary>();
