@@ -44,8 +44,8 @@ void ObjectPoolManager::BackToPool(SceneObject* object)
 {
     if (!object || object->GetParent() == GetParentObjectPool())
         return;
+    object->SetParent(GetParentObjectPool());  // switches it off, which may make it hand itself back
     object->SetActive(false);
-    object->SetParent(GetParentObjectPool());
     const auto pool = pools.find(object->name);
     if (pool != pools.end() && !pool->second.kind.ReuseInstances)
         pool->second.waiting.push_back(object);

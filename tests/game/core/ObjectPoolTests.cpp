@@ -53,6 +53,22 @@ TEST_F(ObjectPools, MayLendAgainWhatIsStillInUse)
     EXPECT_EQ(Spawn(), first);
 }
 
+/// Goes home by itself when it is switched off.
+struct HomingPart : Component
+{
+    void OnDisabled() override { ObjectPoolManager::Instance()->BackToPool(object); }
+};
+
+TEST_F(ObjectPools, TakeBackOnceWhatHandsItselfBackMeanwhile)
+{
+    pools->RegisterPool({"walker", chair, 1});
+    SceneObject* const walker = Spawn();
+    walker->AddComponent<HomingPart>();
+    pools->BackToPool(walker);
+    EXPECT_EQ(Spawn(), walker);
+    EXPECT_NE(Spawn(), walker);
+}
+
 TEST_F(ObjectPools, PutThingsWhereTheyAreWanted)
 {
     pools->RegisterPool({"walker", chair, 1});
