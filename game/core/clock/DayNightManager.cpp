@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 DESCRIBE(DayNightManager)
 {
@@ -59,12 +58,17 @@ void DayNightManager::LetTimePass()
     if (const DayPhase phase = FindPhase(); phase != timeDay)
         SetTimeDay(phase);
 
-    if (const int minute = GetMinute(); std::exchange(lastMinute, minute) != minute)
+    if (GetMinute() != lastMinute)
         TellTime();
 }
 
 int DayNightManager::GetMinute() const { return static_cast<int>(timeOfDay * 60); }
-void DayNightManager::TellTime() { timeChanged.Raise(GetMinute() / 60, GetMinute() % 60, timeOfDay); }
+
+void DayNightManager::TellTime()
+{
+    lastMinute = GetMinute();
+    timeChanged.Raise(lastMinute / 60, lastMinute % 60, timeOfDay);
+}
 
 DayPhase DayNightManager::FindPhase() const
 {

@@ -69,5 +69,5 @@ private:
     DayPhase timeDay = DayPhase::Day;
     float sunIntensity = 0, moonIntensity = 0;
     bool isLoaded = false;
-    int lastMinute = 0;
+    int lastMinute = 0;  // that was told
 };

@@ -88,11 +88,10 @@ TEST_F(Clock, ALoadTellsOnceWhichPhaseItIs)
 
 TEST_F(Clock, TellsEachMinuteAlsoOverMidnight)
 {
-    clock->Load(23 + 58.5f / 60);
-    TakeTold();
     ListenToMinutes();
+    clock->Load(23 + 58.5f / 60);
     Play(3);
-    EXPECT_EQ(TakeTold(), "23:58 23:59 0:00 0:01 ");
+    EXPECT_EQ(TakeTold(), "night 23:58 23:59 0:00 0:01 ");
     EXPECT_NEAR(clock->timeOfDay, 1.5f / 60, 0.001f);
 }
 
