@@ -33,10 +33,12 @@ public:
     /// Calls the receiver's operation, or a lambda, once the scene has loaded: at once if it has already.
     template <class T, class Operation> static void WaitUntilInitialize(T* receiver, Operation operation)
     {
-        Event<> now;
-        Event<>& moment = Instance()->isFinishLoading ? now : Instance()->initialized;
-        moment.Add(receiver, operation);
-        now.Raise();
+        if (!Instance()->isFinishLoading)
+            Instance()->initialized.Add(receiver, operation);
+        else if constexpr (std::is_invocable_v<Operation>)
+            operation();
+        else
+            (receiver->*operation)();
     }
 
     void PlaySceneBGM();       // that of the day or of the night

@@ -15,8 +15,16 @@ protected:
 /// Wants to know when it can begin.
 struct Waiter : Component
 {
-    void OnStarted() override { GameManager::WaitUntilInitialize(this, &Waiter::Begin); }
-    void Begin() { beginnings += GameManager::Instance()->isFinishLoading ? 1 : 100; }
+    void OnStarted() override
+    {
+        GameManager::WaitUntilInitialize(this, &Waiter::Begin);
+        GameManager::WaitUntilInitialize(this, [this] { Begin(); });
+    }
+    void Begin()
+    {
+        EXPECT_TRUE(GameManager::Instance()->isFinishLoading);
+        ++beginnings;
+    }
 
     int beginnings = 0;
 };
@@ -28,8 +36,8 @@ TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
     PlayFrame();
     const Waiter& late = *World::AddObject("late")->AddComponent<Waiter>();
     Play(0.1f);
-    EXPECT_EQ(early.beginnings, 1);
-    EXPECT_EQ(late.beginnings, 1);
+    EXPECT_EQ(early.beginnings, 2);
+    EXPECT_EQ(late.beginnings, 2);
 }
 
 TEST_F(Game, NeedsNoClock)
