@@ -1,6 +1,7 @@
 #include "game/core/clock/LightDayNightScript.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/SwitchObjects.h"
 
 DESCRIBE(LightDayNightScript)
 {
@@ -9,15 +10,5 @@ DESCRIBE(LightDayNightScript)
     OPERATION(OnNight);
 }
 
-static void Switch(const std::vector<Ref<SceneObject>>& on, const std::vector<Ref<SceneObject>>& off)
-{
-    for (const Ref<SceneObject>& object : on)
-        if (object)
-            object->SetActive(true);
-    for (const Ref<SceneObject>& object : off)
-        if (object)
-            object->SetActive(false);
-}
-
-void LightDayNightScript::OnDay() { Switch(objToActivateOnDay, objToActivateOnNight); }
-void LightDayNightScript::OnNight() { Switch(objToActivateOnNight, objToActivateOnDay); }
+void LightDayNightScript::OnDay() { SwitchObjects(objToActivateOnDay, objToActivateOnNight); }
+void LightDayNightScript::OnNight() { SwitchObjects(objToActivateOnNight, objToActivateOnDay); }

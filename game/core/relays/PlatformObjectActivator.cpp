@@ -2,18 +2,14 @@
 
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "game/core/SwitchObjects.h"
 
 DESCRIBE(PlatformObjectActivator) { FIELDS(activeOnMobile, activeOnPC); }
 
-static void SetActive(const std::vector<Ref<SceneObject>>& objects, bool isActive)
-{
-    for (const Ref<SceneObject>& object : objects)
-        if (object)
-            object->SetActive(isActive);
-}
-
 void PlatformObjectActivator::OnStarted()
 {
-    SetActive(Platform::isPhone ? activeOnMobile : activeOnPC, true);
-    SetActive(Platform::isPhone ? activeOnPC : activeOnMobile, false);
+    if (Platform::isPhone)
+        SwitchObjects(activeOnMobile, activeOnPC);
+    else
+        SwitchObjects(activeOnPC, activeOnMobile);
 }
