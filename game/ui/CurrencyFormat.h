@@ -4,6 +4,5 @@
 /// How amounts are written, whatever the language: 1.500.
 namespace CurrencyFormat
 {
-std::string FormatNumber(int amount);
-std::string FormatNumber(float amount);  // rounded to a whole number
+std::string FormatNumber(double amount);  // rounded to a whole number
 }  // namespace CurrencyFormat
