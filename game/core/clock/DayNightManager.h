@@ -25,7 +25,7 @@ class DayNightManager : public SceneInstance<DayNightManager>
 public:
     void Describe(Description& description) override;
 
-    float timeOfDay = 0;  // hours from 0 to 24; whoever sets it is followed with the next frame
+    float timeOfDay = 0;  // hours from 0 to 24; a change is followed in the next frame, but not in the tutorial
     float dayStartsNightEnds = 0;
     float nightStartsDayEnds = 0;
 
