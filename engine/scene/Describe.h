@@ -6,7 +6,11 @@
 // For the sources of components. References and events are read when all objects of the file are there.
 
 void ReadObject(Description& description, void* object);  // a SceneObject*, by its name or path
+
+/// Reports a part of a singleton, unless its own data names it. Nobody else can rely on it: when its scene comes again,
+/// the new singleton makes way for the first of its class, with all its parts.
 void CheckStays(Description& description, const SceneObject& object);
+
 void DescribeEvent(Description& description, EventBase& event, const std::type_info* const* told);
 void CopyEvent(EventBase& to, const EventBase& from, const Twins& twins);
 

@@ -16,7 +16,6 @@ bool SceneRule::IsAllowedInLoadedScenes() const
     return isAnyListed == (scenePermission == ScenePermission::WhiteList);
 }
 
-/// Singletons that come with a later scene make way for the first of their class, with all their parts.
 void CheckStays(Description& description, const SceneObject& object)
 {
     const auto* const manager = object.GetComponentInParents<AnyManager>();

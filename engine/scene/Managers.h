@@ -153,7 +153,7 @@ protected:
         World::sceneUnloaded.Add(this, &SingletonSceneSpecific::LeaveIfNotAllowed);
         Singleton<T>::OnCreated();
     }
-    void OnDestroyed() override {}
+    void OnDestroyed() override {}  // another one may come
 
 private:
     void LeaveIfNotAllowed()
