@@ -2,6 +2,7 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Managers.h"
 #include "game/core/CurrencyType.h"
+#include "game/core/EventTypes.h"
 
 /// What is heard in one scene.
 struct SceneBGM
@@ -21,7 +22,7 @@ public:
     float GetCurrency(CurrencyType type) const;
     void SetCurrency(CurrencyType type, float amount);
     void AddCurrency(CurrencyType type, float amount);
-    Event<float> OnLpChange, OnCrystalChange, OnTicketChange;  // told the new amount
+    FloatEvent OnLpChange, OnCrystalChange, OnTicketChange;  // told the new amount
 
     std::string GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const;
     const std::string& GetSpriteCurrency(CurrencyType type) const;

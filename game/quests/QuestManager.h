@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/EventTypes.h"
 #include "game/quests/QuestNPC.h"
 #include "game/save/SavedRecords.h"
 
@@ -24,7 +25,7 @@ public:
     void Describe(Description& description) override;
 
     bool isInTutorial = false;  // the canteen waits for the player then
-    Event<std::string> OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
+    StringEvent OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
 
     // An id that no quest has is logged, and gives null, false or an empty text.
     const QuestNPC* GetQuestNPC(const std::string& questID) const;
