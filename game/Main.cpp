@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
 #include "game/Options.h"
+#include "game/core/GameInit.h"
 
 #include <filesystem>
 #include <limits>
@@ -68,6 +69,7 @@ static ExitCode Play(const Options& options)
     if (options.frames == 0 && !Platform::TakeUserFolder())
         return LogError("the game is running already"), CannotPlay;
 
+    GameInit::Init();
     World::LoadScene(options.scene);
     World::ChangeScenes();
     if (World::GetSceneName() != options.scene)

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/GameInit.h"
 #include "tests/GameTest.h"
 
 #include <functional>
@@ -52,6 +53,8 @@ private:
 class PlayedGame : public GameTest
 {
 protected:
+    PlayedGame() { GameInit::Init(); }
+
     void LookAt(glm::vec3 place);                // with the mouse
     void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
 

@@ -202,6 +202,20 @@ glm::vec2 Input::GetDirection(const std::string& action)
 
 void Input::Reset(const std::string& action) { GetAction(action).Reset(); }
 
+void Input::UseUp(const std::string& name)
+{
+    const Action& used = GetAction(name);
+    const auto isUsed = [&](const Action::Binding& binding)
+    {
+        const auto isSamePress = [&](const Action::Binding& other)
+        { return other.isNew && other.control == binding.control; };
+        return std::ranges::any_of(used.bindings, isSamePress);
+    };
+    for (auto& [other, action] : GetActions())
+        if (&action != &used && std::ranges::any_of(action.bindings, isUsed))
+            action.Reset();
+}
+
 InputDevice Input::GetLastDevice() { return devices.last; }
 std::string Input::GetPressedControl() { return devices.pressedControl; }
 const std::vector<PointerEvent>& Input::GetPointerEvents() { return pointers.events; }

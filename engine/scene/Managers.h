@@ -91,7 +91,11 @@ private:
 template <class T> class SceneInstance : public Manager<T>
 {
 protected:
-    void OnCreated() override { this->instance = static_cast<T*>(this); }
+    void OnCreated() override
+    {
+        if (!this->AwaitsDestruction())  // as a second player does, with all that she brings
+            this->instance = static_cast<T*>(this);
+    }
 };
 
 /// The root of all that outlives its scene.

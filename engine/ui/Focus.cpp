@@ -153,6 +153,8 @@ void UseActions()
     for (auto choice = asked.rbegin(); choice != asked.rend(); ++choice)
         if (done.insert(choice->control->action).second)
         {
+            if (!choice->control->action.empty())
+                Input::UseUp(choice->control->action);
             choice->control->Press();
             choice->control->Use();
         }
@@ -219,6 +221,7 @@ void Focus::TakeKeys()
         Go(way);
     if (Input::WasPressedThisFrame("Submit") && focus)
     {
+        Input::UseUp("Submit");
         pressed = focus;
         focus->Press();
     }
@@ -229,7 +232,10 @@ void Focus::TakeKeys()
     if (!focus || !focus->HoldsFocus())
         UseActions();
     else if (Input::WasPressedThisFrame("Cancel"))
+    {
+        Input::UseUp("Cancel");
         focus->Cancel();
+    }
 }
 
 void Focus::Reset()

@@ -1,0 +1,59 @@
+#include "game/core/GameInputManager.h"
+
+#include "engine/scene/Describe.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+
+DESCRIBE(GameInputManager) {}
+
+void GameInputManager::SetInDialogueCutscene(bool isIn)
+{
+    isInDialogueCutscene = isIn;
+    HoldPlayer(isIn);
+    SetHUDDisabled(isIn);
+}
+
+void GameInputManager::SetInTimelineCutscene(bool isIn)
+{
+    isInTimelineCutscene = isIn;
+    SetHUDDisabled(isIn);
+}
+
+void GameInputManager::SetInUIPanel(bool isIn)
+{
+    isInUIPanel = isIn;
+    HoldPlayer(isIn);
+    SetHUDDisabled(isIn);
+}
+
+void GameInputManager::HoldPlayer(bool isHeld)
+{
+    if (!PlayerScript::HasInstance())
+        return;
+    PlayerScript::Instance()->SetCursor(isHeld);
+    PlayerScript::Instance()->SetLook(!isHeld);
+    PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+}
+
+void GameInputManager::SetHUDDisabled(bool isDisabled)
+{
+    isHUDDisabled = isDisabled;
+    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->hudPanel)
+        GameUIScreensManager::Instance()->hudPanel->SetActive(!isDisabled);
+    if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)
+        PlayerScript::Instance()->hud->SetActive(!isDisabled);
+}
+
+void GameInputManager::SetTopRightBtnsDisabled(bool isDisabled)
+{
+    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->topRightButtons)
+        GameUIScreensManager::Instance()->topRightButtons->SetActive(!isDisabled);
+}
+
+bool GameInputManager::IsPlaying()
+{
+    if (!HasInstance())
+        return true;
+    const GameInputManager& mode = *Instance();
+    return !mode.isInDialogueCutscene && !mode.isInTimelineCutscene && !mode.isInUIPanel && !mode.isHUDDisabled;
+}

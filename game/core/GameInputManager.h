@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Managers.h"
+
+/// In what mode the scene is. Whoever shows a screen or a cutscene says so here; the player, the mouse and the display
+/// follow. The flags do not count who has set them: the last one wins.
+class GameInputManager : public SceneInstance<GameInputManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    void SetInDialogueCutscene(bool isIn);
+    void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves
+    void SetInUIPanel(bool isIn);
+    void SetHUDDisabled(bool isDisabled);
+    void SetTopRightBtnsDisabled(bool isDisabled);
+
+    bool IsInDialogueCutscene() const { return isInDialogueCutscene; }
+    bool IsInTimelineCutscene() const { return isInTimelineCutscene; }
+    bool IsInUIPanel() const { return isInUIPanel; }
+    bool IsHUDDisabled() const { return isHUDDisabled; }
+
+    bool IsEscapeDisabled = false;      // mini-games are not aborted now
+    bool IsInClaimRewardPanel = false;  // rewards wait to be claimed
+
+    /// Nothing has taken the player out of the game.
+    static bool IsPlaying();
+
+private:
+    static void HoldPlayer(bool isHeld);
+
+    bool isInDialogueCutscene = false, isInTimelineCutscene = false, isInUIPanel = false;
+    bool isHUDDisabled = false;
+};

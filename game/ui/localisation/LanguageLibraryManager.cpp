@@ -1,0 +1,44 @@
+#include "game/ui/localisation/LanguageLibraryManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/data/DataNode.h"
+#include "engine/render/StyledText.h"
+#include "engine/scene/Describe.h"
+#include "game/save/OfflineDataManager.h"
+
+DESCRIBE(LanguageLibraryManager) { Singleton::Describe(description); }
+
+void LanguageLibraryManager::OnSingletonReady()
+{
+    Initialize(DataNode::FromFile("data/LanguageLibrary/Language JSON Brelline.json"));
+    findText = [](const std::string& id) { return GetText(id); };
+}
+
+void LanguageLibraryManager::Initialize(const DataNode& table)
+{
+    LanguageLibrary.clear();
+    for (const auto& [name, sheet] : table.Fields())
+        for (const DataNode& row : sheet.Items())
+        {
+            const std::string id = row["StringID"].Text();
+            if (id.empty())
+                row.Report("has no StringID");
+            else if (!LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
+                row.Report("is another text for " + id);
+        }
+}
+
+bool LanguageLibraryManager::HasText(const std::string& id) { return Instance()->LanguageLibrary.contains(id); }
+
+std::string LanguageLibraryManager::GetText(const std::string& id, std::optional<Language> language)
+{
+    if (id.empty())
+        return "KEY NULL!";
+    LanguageLibraryManager& library = *Instance();
+    const auto found = library.LanguageLibrary.find(id);
+    if (found != library.LanguageLibrary.end())
+        return found->second[static_cast<int>(language.value_or(OfflineDataManager::Instance()->languageUsed))];
+    if (library.missingIDs.insert(id).second)
+        LogWarning("there is no text {}", id);
+    return "KEY <" + id + "> NOT FOUND!";
+}

@@ -1,0 +1,99 @@
+#include "game/ui/tween/TweenAnimationData.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Element.h"
+
+using glm::vec3;
+
+DESCRIBE(TweenAnimationData)
+{
+    FIELDS(AnimationTypeEnum, ValueFromUsedEnum, ValueFrom, ValueToUsedEnum, IsAddValueFrom, ValueTo,
+           ChangeBackToOrigValue, StartDelay, Duration, IgnoreTimeScale, Easing);
+}
+
+static vec3 GetValue(const SceneObject& target, AnimationType type)
+{
+    const auto* element = target.GetComponent<Element>();
+    switch (type)
+    {
+    case AnimationType::LocalMovement:
+        return element ? vec3(element->GetAnchoredPosition(), 0) : target.GetLocalPosition();
+    case AnimationType::LocalRotate: return target.GetAngles();
+    case AnimationType::Scale: return target.GetLocalScale();
+    case AnimationType::Alpha: return vec3(element ? element->opacity : 1);
+    case AnimationType::None: break;
+    }
+    return vec3(1);
+}
+
+static void SetValue(SceneObject& target, AnimationType type, vec3 value)
+{
+    auto* element = target.GetComponent<Element>();
+    if (type == AnimationType::LocalMovement)
+        element ? element->SetAnchoredPosition(value) : target.SetLocalPosition(value);
+    else if (type == AnimationType::LocalRotate)
+        target.SetAngles(value);
+    else if (type == AnimationType::Scale)
+        target.SetLocalScale(value);
+    else if (type == AnimationType::Alpha && element)
+        element->opacity = value.x;
+}
+
+static void MoveTo(SceneObject& target, const TweenAnimationData& data, vec3 end, float seconds)
+{
+    const AnimationType type = data.AnimationTypeEnum;
+    const bool isTurn = type == AnimationType::LocalRotate;  // angles read back may be others that mean the same
+    const TweenCourse course{.seconds = seconds, .ease = data.Easing, .isRealTime = data.IgnoreTimeScale};
+    const auto begin = [&target, type, isTurn, from = data.ValueFrom]
+    { return isTurn ? from : GetValue(target, type); };
+    TweenValue<vec3>(&target, course, begin, end, [&target, type](vec3 value) { SetValue(target, type, value); });
+}
+
+static void CallAfter(TweenOwner owner, float seconds, const TweenAnimationData& data, std::function<void()> call)
+{
+    if (seconds <= 0)
+        return call();
+    Tweens::Run(owner, {.seconds = seconds, .isRealTime = data.IgnoreTimeScale, .onDone = std::move(call)}, {});
+}
+
+void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationData& data)
+{
+    const AnimationType type = data.AnimationTypeEnum;
+    if (type == AnimationType::None)
+        return;
+    if (type == AnimationType::Alpha && !target->GetComponent<Element>())
+        return LogWarning("No available alpha in {} to be change", target->name);
+
+    const vec3 before = GetValue(*target, type);
+    const vec3 end = (data.ValueToUsedEnum == AnimationValueSource::Custom ? data.ValueTo : before)
+                     + (data.IsAddValueFrom ? before : vec3(0));
+    if (data.ValueFromUsedEnum == AnimationValueSource::Custom)
+        SetValue(*target, type, data.ValueFrom);
+
+    const auto begin = [target = Ref(target), data, before, end]
+    {
+        if (!target)
+            return;
+        MoveTo(*target, data, end, data.Duration);
+        if (data.ChangeBackToOrigValue)
+            CallAfter(target.Get(), data.Duration + 0.1f, data,
+                      [target, data, before] { SetValue(*target, data.AnimationTypeEnum, before); });
+    };
+    CallAfter(nullptr, data.StartDelay, data, begin);  // even if the target's tweens are cancelled meanwhile
+}
+
+void TweenAnimationPlayer::Play(SceneObject* target, const TweenAnimationData& data, const Callback<>& before,
+                                const Callback<>& start, const Callback<>& done)
+{
+    before();
+    PlayTween(target, data);
+    const auto begin = [target, data, start, done]
+    {
+        start();
+        Tweens::Run(target,
+                    {.seconds = data.Duration, .isRealTime = data.IgnoreTimeScale, .onDone = [done] { done(); }}, {});
+    };
+    CallAfter(target, data.StartDelay, data, begin);
+}
