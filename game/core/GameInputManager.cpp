@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 DESCRIBE(GameInputManager) {}
@@ -11,12 +12,14 @@ void GameInputManager::SetInDialogueCutscene(bool isIn)
     isInDialogueCutscene = isIn;
     HoldPlayer(isIn);
     SetHUDDisabled(isIn);
+    PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
 
 void GameInputManager::SetInTimelineCutscene(bool isIn)
 {
     isInTimelineCutscene = isIn;
     SetHUDDisabled(isIn);
+    PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
 
 void GameInputManager::SetInUIPanel(bool isIn)

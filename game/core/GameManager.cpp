@@ -7,6 +7,7 @@
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/CurrencyFormat.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(GameManager)
 {
@@ -74,7 +75,16 @@ void GameManager::SetCurrency(CurrencyType type, float amount)
         OfflineDataManager::Instance()->SaveAllData({});
 }
 
-void GameManager::AddCurrency(CurrencyType type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }
+void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)
+{
+    SetCurrency(type, GetCurrency(type) + amount);
+    if (notify && amount > 0)
+        PopupTextManager::Instance()->leftPopup->AddNotify(
+            {.textID = GetFormattedCurrency(type, amount, /*withUnit*/ true),
+             .useTextID = false,
+             .kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
+             .icon = GetSpriteCurrency(type)});
+}
 
 std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const
 {

@@ -5,6 +5,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
 
@@ -89,6 +90,8 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
         OfflineDataManager::Instance()->SaveQuests();
     }
     OnAddProgress.Raise(questID);
+    if (!data->quest->QuestPopUpTextID.empty())
+        PopupTextManager::Instance()->AddTextToQueue({.stringID = data->quest->QuestPopUpTextID});
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& questID)

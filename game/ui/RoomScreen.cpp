@@ -58,7 +58,7 @@ void RoomScreen::DropBall()
 
 void RoomScreen::EarnMoney()
 {
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 500);
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 500, /*notify*/ true);
     AudioManager::Instance()->PlaySFX("ReceiveMoney");
     confetti->Play();
 }

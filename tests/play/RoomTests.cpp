@@ -60,6 +60,8 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     player.Press("Escape");
     player.ClickOn("Earn Lp 500");
     player.ClickOn("Earn Lp 500");
+    Play(0.1f);
+    EXPECT_TRUE(player.Sees("Lp500"));
     player.Slide("🌤️ Time of day", 0.8f);
     player.Slide("🎵 Music", 0.5f);
     GameWindow::closeRequested.Raise();

@@ -1,0 +1,51 @@
+#include "game/ui/notify/NotifierEntry.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/pieces/Box.h"
+#include "engine/ui/pieces/Image.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
+#include "game/ui/localisation/LanguageText.h"
+
+DESCRIBE(NotifyLook) { FIELDS(icon, color); }
+DESCRIBE(NotifierEntry) { FIELDS(plate, obtainText, obtainIcon, obtainBG, slideIn, fadeIn, slideOut, fadeOut); }
+
+static void ShowText(LanguageText& text, const ObtainNotifyData& line)
+{
+    const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
+    text.SetStringIDText(line.useTextID ? line.textID : "", {{"{{item}}", name}});
+    text.SetText(line.textID);
+}
+
+void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)
+{
+    ShowText(*obtainText, line);
+    obtainIcon->SetPicture(line.icon.empty() ? look.icon : line.icon);
+    obtainBG->color = look.color;
+
+    object->GetComponent<Element>()->SetAnchoredPosition({0, 0});
+    object->SetActive(true);
+    PlayShowAnimation();
+    CallLaterInRealTime(this, lifetime, [this] { PlayHideAnimation(); });
+}
+
+void NotifierEntry::PlayShowAnimation()
+{
+    isEntering = true;
+    TweenAnimationPlayer::PlayTween(plate.Get(), fadeIn);
+    TweenAnimationPlayer::Play(plate.Get(), slideIn, {}, {}, {this, [this] { isEntering = false; }});
+}
+
+void NotifierEntry::PlayHideAnimation()
+{
+    TweenAnimationPlayer::PlayTween(plate.Get(), fadeOut);
+    TweenAnimationPlayer::Play(plate.Get(), slideOut, {}, {}, {this, &NotifierEntry::InstantDeactivate});
+}
+
+void NotifierEntry::InstantDeactivate()
+{
+    Tweens::CancelAll(*object);
+    Tweens::CancelAll(*plate);
+    object->SetActive(false);
+    isEntering = false;
+}

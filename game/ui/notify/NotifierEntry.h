@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/scene/Scene.h"
+#include "game/ui/tween/TweenAnimationData.h"
+
+class Box;
+class Image;
+class LanguageText;
+
+enum class NotifyKind
+{
+    Item,
+    General,
+    LP,
+    Crystal,
+    Other,
+    Ticket
+};
+
+/// What the player has just got.
+struct ObtainNotifyData
+{
+    std::string textID;
+    std::string nameID;     // of the text that stands in place of "{{item}}"
+    std::string extraText;  // that stands there if there is no nameID
+    bool useTextID = true;  // or textID is a text already
+    NotifyKind kind = NotifyKind::Other;
+    std::string icon;  // that of its kind if not said
+};
+
+/// How lines of one kind look.
+struct NotifyLook
+{
+    std::string icon;
+    Color color;  // behind it
+
+    void Describe(Description& description);
+};
+
+/// One line of the column of gains. Its object goes down the column, the plate on it slides in and out.
+class NotifierEntry : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime);
+    void InstantDeactivate();
+
+    bool isEntering = false;
+
+private:
+    void PlayShowAnimation();
+    void PlayHideAnimation();
+
+    Ref<SceneObject> plate;
+    Ref<LanguageText> obtainText;
+    Ref<Image> obtainIcon;
+    Ref<Box> obtainBG;
+    TweenAnimationData slideIn, fadeIn, slideOut, fadeOut;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/ui/notify/NotifierEntry.h"
+
+#include <deque>
+
+/// Tells what the player gets, in a column of lines: new ones slide in at the top and push the older ones down.
+/// As many are shown as it has entries; the others wait. It goes on while the game stands still.
+class ObtainNotifierScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+    void OnFrame() override;
+
+    void AddNotify(const ObtainNotifyData& line) { notifyQueue.push_back(line); }
+    void ClearAllNotify();
+    void SetHoldNotify(bool isHeld) { HoldNotify = isHeld; }  // new lines wait until it ends
+
+private:
+    void TryShowNext();
+
+    float entryLifetime = 4;        // seconds, from its first move
+    TweenAnimationData stepDown;    // of the older ones
+    std::vector<NotifyLook> looks;  // in the order of NotifyKind
+
+    std::deque<ObtainNotifyData> notifyQueue;
+    bool HoldNotify = false;
+};

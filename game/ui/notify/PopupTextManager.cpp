@@ -1,0 +1,42 @@
+#include "game/ui/notify/PopupTextManager.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
+#include "game/core/audio/AudioManager.h"
+
+#include <algorithm>
+
+DESCRIBE(PopupTextManager)
+{
+    Singleton::Describe(description);
+    FIELDS(topPopup, leftPopup);
+    OPERATION(ShowTopPopUp);
+    OPERATION(ShowLeftPopUp);
+}
+
+void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::BeginScene); }
+
+/// The last scene may have been left in the middle of a cutscene.
+void PopupTextManager::BeginScene()
+{
+    ClearAllActivePopUp();
+    SetActivePopUp(true);
+}
+
+void PopupTextManager::AddTextToQueue(const PopupTextData& data, const std::string& popupName)
+{
+    const auto items = object->GetComponentsInChildren<MovePopupTextItem>(/*alsoInactive*/ true);
+    const auto isMeant = [&](const MovePopupTextItem* item) { return item->object->name == popupName; };
+    const auto found = std::ranges::find_if(items, isMeant);
+    (found != items.end() ? *found : items.front())->AddText(data);
+    if (popupName == "Left Popup Text")
+        AudioManager::Instance()->PlaySFX("Notification");
+}
+
+void PopupTextManager::SetActivePopUp(bool isActive) { object->GetComponent<Canvas>()->opacity = isActive ? 1 : 0; }
+
+void PopupTextManager::ClearAllActivePopUp()
+{
+    topPopup->ClearAllPopup();
+    leftPopup->ClearAllNotify();
+}

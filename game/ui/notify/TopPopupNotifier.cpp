@@ -1,0 +1,57 @@
+#include "game/ui/notify/TopPopupNotifier.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/pieces/Image.h"
+
+#include <algorithm>
+
+DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, slideIn, fadeIn, fadeOut); }
+
+void TopPopupNotifier::AddNotify(const NotifyData& notice)
+{
+    if (std::ranges::count(notifyQueue, notice.textID, &NotifyData::textID) > 0)
+        return;
+    notifyQueue.push_back(notice);
+    if (notifyQueue.size() == 1)
+        ShowNotify(notice);
+}
+
+static void ShowLine(LanguageText& line, const std::string& text, const NotifyData& notice)
+{
+    line.SetStringIDText(notice.useTextID ? text : "", notice.substituteText);
+    line.SetText(text);
+}
+
+void TopPopupNotifier::ShowNotify(const NotifyData& notice)
+{
+    Icon->SetPicture(notice.icon.empty() ? defaultIcon : notice.icon);
+    ShowLine(*text, notice.textID, notice);
+    ShowLine(*subtext, notice.SubtextID, notice);
+    subtext->object->SetActive(!notice.SubtextID.empty());
+
+    object->SetActive(true);
+    TweenAnimationPlayer::PlayTween(object, slideIn);
+    TweenAnimationPlayer::PlayTween(object, fadeIn);
+    CallLaterInRealTime(this, notice.duration, [this] { PlayHideAnimation(); });
+}
+
+void TopPopupNotifier::PlayHideAnimation()
+{
+    TweenAnimationPlayer::Play(object, fadeOut, {}, {}, {this, &TopPopupNotifier::OnHideComplete});
+}
+
+void TopPopupNotifier::OnHideComplete()
+{
+    object->SetActive(false);
+    notifyQueue.pop_front();
+    if (!notifyQueue.empty())
+        ShowNotify(notifyQueue.front());
+}
+
+void TopPopupNotifier::ClearAllPopup()
+{
+    Tweens::CancelAll(*object);
+    object->SetActive(false);
+    notifyQueue.clear();
+}
