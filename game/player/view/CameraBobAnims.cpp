@@ -17,6 +17,8 @@ void CameraBobAnims::OnCreated()
     animator = object->GetComponent<Animator>();
     camera = object->GetComponent<Camera>();
     nextFov = defaultFov;
+    movement->OnJump.Add(this, [this] { animator->SetTrigger("Jump"); });
+    movement->OnLand.Add(this, [this] { animator->SetTrigger("Land"); });
 }
 
 void CameraBobAnims::OnFrame()

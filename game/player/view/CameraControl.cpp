@@ -11,7 +11,8 @@ using namespace glm;
 
 DESCRIBE(CameraControl)
 {
-    FIELDS(camSmoothSpeed, walkStrafeRoll, sprintStrafeRoll, rollSmoothTime, camPosAnim, camAngleAnim);
+    FIELDS(camSmoothSpeed, stairSmoothSpeed, walkStrafeRoll, sprintStrafeRoll, rollSmoothTime, camPosAnim,
+           camAngleAnim);
 }
 
 void CameraControl::OnCreated()
@@ -32,10 +33,14 @@ void CameraControl::Follow()
     const SceneObject& body = *movement->object;
     const vec3 right = body.GetRotation() * vec3(1, 0, 0), up(0, 1, 0);
     const vec3 target = body.GetPosition() + right * movement->leanPos;
-    const bool isSmooth = look->smooth && !std::exchange(isNew, false);
 
-    smoothedPosition =
-        SmoothDamp(smoothedPosition, target, positionVelocity, isSmooth ? camSmoothSpeed : 0, Time::Delta());
+    const bool isSmooth = look->smooth && !std::exchange(isNew, false);
+    const bool isOnFoot = movement->grounded && !movement->jumping;
+    const float upwards = isOnFoot ? stairSmoothSpeed : camSmoothSpeed;
+    const vec3 seconds = isSmooth ? vec3(camSmoothSpeed, upwards, camSmoothSpeed) : vec3(0);
+    for (const int axis : {0, 1, 2})
+        smoothedPosition[axis] =
+            SmoothDamp(smoothedPosition[axis], target[axis], positionVelocity[axis], seconds[axis], Time::Delta());
     currentHeight = SmoothDamp(currentHeight, movement->midPos, heightVelocity, isSmooth ? movement->camDampSpeed : 0,
                                Time::Delta());
     look->object->SetPosition(smoothedPosition + right * camPosAnim.x + up * (currentHeight + camPosAnim.y));

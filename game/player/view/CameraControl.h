@@ -20,7 +20,8 @@ private:
     void Follow();
     void Roll();
 
-    float camSmoothSpeed = 0.04f;                          // seconds in which they follow
+    float camSmoothSpeed = 0.04f;   // seconds in which they follow
+    float stairSmoothSpeed = 0.1f;  // the same upwards while she walks, so that steps do not jolt
     float walkStrafeRoll = 0.3f, sprintStrafeRoll = 0.7f;  // degrees that they tilt when she walks sideways
     float rollSmoothTime = 0.25f;
 

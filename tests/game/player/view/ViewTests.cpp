@@ -1,4 +1,3 @@
-#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
@@ -231,11 +230,10 @@ TEST_F(View, SwaysALittleWithHerSteps)
 
 TEST_F(View, DipsWhenSheLandsAndComesBack)
 {
-    auto* const animator = eyes->object->GetComponent<Animator>();
-    animator->SetTrigger("Land");
+    body->OnLand.Raise();
     Play(0.1f);
     EXPECT_LT(eyes->object->GetPosition().y, 0.62f);
-    animator->SetTrigger("Land");  // told twice when she also fell
+    body->OnLand.Raise();  // again, for she has also fallen
     Play(0.7f);
     EXPECT_NEAR(eyes->object->GetPosition().y, 0.64f, 1e-3f);
     Play(0.3f);
