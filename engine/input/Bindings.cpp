@@ -78,7 +78,8 @@ void Bindings::Load(const std::string& json)
 {
     RestoreAll();
     SavedBindings saved;
-    FromJson(saved, json, "changed keys");
+    if (const std::vector<std::string> misfits = FromStoredJson(saved, json); !misfits.empty())
+        LogWarning("The changed keys are read without {}, which does not fit", misfits.front());
     for (const SavedBinding& binding : saved.bindings)
         Change(binding.action, binding.id, binding.path);
 }

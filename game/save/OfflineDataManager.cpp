@@ -5,6 +5,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
+#include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrder.h"
 
 #include <algorithm>
@@ -142,6 +143,8 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
         for (const SaveStep& step : GetWorldState())
             step.collect(*this);
     }
+    if (switches.collect)
+        RebindSaveLoad::OnSaveBindings();
     WriteLocalSave();
 }
 

@@ -1,7 +1,91 @@
 #include "game/player/view/SmoothLook.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/player/input/InputManager.h"
 
-DESCRIBE(SmoothLook) { FIELDS(sensitivityMouse); }
+#include <algorithm>
+#include <cmath>
+#include <utility>
 
-void SmoothLook::SetRotation(float pitch, float yaw) { object->SetAngles({pitch, yaw, 0}); }
+using namespace glm;
+
+DESCRIBE(SmoothLook)
+{
+    FIELDS(sensitivityMouse, sensitivityGamepad, sensitivityGamepadCurve, minimumYAngle, maximumYAngle,
+           smoothSpeedMouse, smoothSpeedGamepad);
+}
+
+/// Goes on from where it has been turned while it was off, for example to a ladder.
+void SmoothLook::OnEnabled()
+{
+    const vec3 angles = object->GetAngles();
+    SetRotation(angles.x, angles.y);
+    rotation = GetWantedRotation();
+}
+
+void SmoothLook::OnDisabled() { StopLookAtTween(); }
+
+void SmoothLook::SetRotation(float pitch, float yaw)
+{
+    StopLookAtTween();
+    originalYaw = yaw;
+    rotationX = 0;
+    rotationY = -std::remainder(pitch, 360.0f);
+    if (!IsRunning())
+        object->SetRotation(GetWantedRotation());
+}
+
+quat SmoothLook::GetWantedRotation() const { return RotationOf({-rotationY, originalYaw + rotationX, 0}); }
+
+void SmoothLook::OnLateFrame()
+{
+    const InputManager& input = *InputManager::Instance();
+    const bool wasGamepad = std::exchange(isGamepad, input.LookIsGamepad());
+    if (Time::Delta() > 0)
+        Turn(GetTurnByHand(input));
+
+    const float speed = isGamepad ? smoothSpeedGamepad : smoothSpeedMouse;
+    const float share = smooth ? 1 - std::pow(1 - speed, Time::Delta() * 60) : 1;
+    if (isGamepad == wasGamepad)  // a hand that changes from mouse to stick jerks nothing
+        rotation = slerp(rotation, GetWantedRotation(), share);
+    object->SetRotation(rotation);  // also if her body has taken it along
+}
+
+void SmoothLook::Turn(vec2 degrees)
+{
+    rotationX = std::clamp(std::fmod(rotationX + degrees.x, 360.0f), -maxXAngle, maxXAngle);
+    rotationY = std::clamp(rotationY + degrees.y, minimumYAngle, maximumYAngle);
+}
+
+vec2 SmoothLook::GetTurnByHand(const InputManager& input) const
+{
+    const vec2 look = input.GetLookInput(/*applyInvert*/ true, /*ignoreMouseLookDisabled*/ false);
+    if (!isGamepad)
+        return look * sensitivityMouse * 0.5f;
+    const auto factorOf = [&](float push)
+    { return std::clamp(sensitivityGamepadCurve.At(std::abs(push)), 1.0f, 10.0f); };
+    return look * vec2(factorOf(look.x), factorOf(look.y)) * sensitivityGamepad * Time::Delta();
+}
+
+vec2 SmoothLook::GetTurnTo(vec3 place) const
+{
+    const vec3 way = place - object->GetPosition();
+    const float yaw = degrees(std::atan2(way.x, way.z)), pitch = degrees(std::atan2(way.y, length(vec2(way.x, way.z))));
+    return {std::remainder(yaw - originalYaw - rotationX, 360.0f), pitch - rotationY};
+}
+
+void SmoothLook::LookAt(vec3 target, float tweenDuration, float delay)
+{
+    StopLookAtTween();
+    const auto turnOn = [=, this, before = 0.0f](float share) mutable
+    {
+        if (before < 1)
+            Turn(GetTurnTo(target) * (share - before) / (1 - before));
+        before = share;
+    };
+    const TweenCourse course{.seconds = tweenDuration, .ease = EaseType::easeInOutSine, .delay = delay};
+    lookAtTween = Tweens::Run(this, course, turnOn);
+}
+
+void SmoothLook::StopLookAtTween() { Tweens::Cancel(lookAtTween); }

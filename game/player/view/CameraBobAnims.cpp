@@ -1,0 +1,52 @@
+#include "game/player/view/CameraBobAnims.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "engine/tween/SmoothDamp.h"
+#include "game/player/body/PlayerMovement.h"
+
+#include <glm/vec2.hpp>
+
+DESCRIBE(CameraBobAnims) { FIELDS(defaultFov, sprintFov, fovSmoothTime, strideLength); }
+
+void CameraBobAnims::OnCreated()
+{
+    movement = object->GetComponentInParents<PlayerMovement>();
+    animator = object->GetComponent<Animator>();
+    camera = object->GetComponent<Camera>();
+    nextFov = defaultFov;
+    movement->OnJump.Add(this, [this] { animator->SetTrigger("Jump"); });
+    movement->OnLand.Add(this, [this] { animator->SetTrigger("Land"); });
+}
+
+void CameraBobAnims::OnFrame()
+{
+    Step();
+    Widen();
+}
+
+/// The states of the animator, each with a trigger of its name.
+static const char* ChooseAnim(const PlayerMovement& movement)
+{
+    if (movement.climbing)
+        return "Climbing";
+    if (!movement.moving || !movement.grounded)
+        return "Idle";
+    return movement.sprintActive ? "Sprint" : "Walk";
+}
+
+void CameraBobAnims::Step()
+{
+    if (const char* const anim = ChooseAnim(*movement); animator->GetState() != anim)
+        animator->SetTrigger(anim);
+    animator->Set("Steps", glm::length(movement->velocity) / strideLength);
+}
+
+void CameraBobAnims::Widen()
+{
+    if (movement->grounded)  // a jump changes nothing
+        nextFov = movement->sprintActive ? sprintFov : defaultFov;
+    camera->fieldOfView = SmoothDamp(camera->fieldOfView, nextFov, fovVelocity, fovSmoothTime, Time::Delta());
+}

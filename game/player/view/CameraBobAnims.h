@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+class Animator;
+class Camera;
+class PlayerMovement;
+
+/// Moves the camera with the player's steps, and lets it see more when she runs.
+class CameraBobAnims : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void Step();
+    void Widen();
+
+    float defaultFov = 54, sprintFov = 58;  // degrees, top to bottom
+    float fovSmoothTime = 0.18f;            // seconds
+    float strideLength = 3.6f;              // metres that she goes in a round of the clips: two steps
+
+    Ref<PlayerMovement> movement;
+    Ref<Animator> animator;
+    Ref<Camera> camera;
+    float nextFov = 0, fovVelocity = 0;
+};

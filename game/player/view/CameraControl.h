@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+class PlayerMovement;
+class SmoothLook;
+
+/// Keeps the player's eyes in her head, on the object that a SmoothLook turns: they follow her softly, lean with her,
+/// and move as the clips in data/animators/camera.json say. She hears from there, too.
+class CameraControl : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override { isNew = true; }
+    void OnLateFrame() override;
+
+private:
+    void Follow();
+    void Roll();
+
+    float camSmoothSpeed = 0.04f;   // seconds in which they follow
+    float stairSmoothSpeed = 0.1f;  // the same upwards while she walks, so that steps do not jolt
+    float walkStrafeRoll = 0.3f, sprintStrafeRoll = 0.7f;  // degrees that they tilt when she walks sideways
+    float rollSmoothTime = 0.25f;
+
+    // What the clips move.
+    glm::vec3 camPosAnim{0};    // metres
+    glm::vec3 camAngleAnim{0};  // degrees
+
+    Ref<PlayerMovement> movement;
+    Ref<SmoothLook> look;
+    bool isNew = true;  // and has followed nobody yet
+    glm::vec3 smoothedPosition{0}, positionVelocity{0};
+    float currentHeight = 0, heightVelocity = 0;
+    float roll = 0, rollVelocity = 0;
+};

@@ -1,0 +1,52 @@
+#include "engine/base/Log.h"
+#include "engine/input/Bindings.h"
+#include "engine/platform/Preferences.h"
+#include "game/core/GameInit.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/GameTest.h"
+
+namespace
+{
+class ChangedKeys : public GameTest
+{
+protected:
+    void BeginRun()
+    {
+        Loop::EndRun();
+        GameInit::Init();
+    }
+};
+
+TEST_F(ChangedKeys, AreThereInTheNextRunOnceTheGameWasSaved)
+{
+    BeginRun();
+    Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
+    BeginRun();
+    EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space");
+
+    Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
+    OfflineDataManager::Instance();
+    PlayFrame();
+    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    BeginRun();
+    EXPECT_EQ(Bindings::GetPrompt("Jump"), "B");
+    Bindings::RestoreAll();
+    OfflineDataManager::Instance();
+    PlayFrame();
+    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    EXPECT_EQ(Preferences::GetText("rebinds"), R"({"bindings":[]})");
+}
+
+TEST_F(ChangedKeys, ThatCannotBeReadLeaveTheGivenOnes)
+{
+    for (const char* const text :
+         {"", "{", "[1]", R"({"bindings": 3})", R"({"bindings": [{"action": "Jump", "id": "Keyboard/Space"}]})",
+          R"({"bindings": [{"action": "Jump", "id": "Keyboard/Space", "path": "Keyboard/Any"}, {}]})"})
+    {
+        const LogCatcher quiet;
+        Preferences::SetText("rebinds", text);
+        BeginRun();
+        EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space") << text;
+    }
+}
+}  // namespace
