@@ -9,9 +9,8 @@ glm::vec2 InputManager::GetMovementInput() const { return Input::GetDirection("M
 
 glm::vec2 InputManager::GetLookInput(bool applyInvert, bool ignoreMouseLookDisabled) const
 {
-    if (disableMouseLook && !ignoreMouseLookDisabled)
-        return glm::vec2(0);
-    glm::vec2 look = Input::GetDirection("Mouse Look");
+    const bool canUseMouse = !disableMouseLook || ignoreMouseLookDisabled;
+    glm::vec2 look = canUseMouse ? Input::GetDirection("Mouse Look") : glm::vec2(0);
     if (look == glm::vec2(0))
         look = Input::GetDirection("Controller Look");
     if (applyInvert && invertVerticalLook)

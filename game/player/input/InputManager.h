@@ -10,7 +10,7 @@ public:
     void Describe(Description& description) override;
 
     bool invertVerticalLook = false;
-    bool disableMouseLook = false;  // nor does the stick turn the view then
+    bool disableMouseLook = false;  // the stick still turns the view then
 
     glm::vec2 GetMovementInput() const;
     glm::vec2 GetLookInput(bool applyInvert, bool ignoreMouseLookDisabled) const;  // the stick, if the mouse rests

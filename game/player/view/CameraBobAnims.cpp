@@ -46,7 +46,9 @@ void CameraBobAnims::Step()
 
 void CameraBobAnims::Widen()
 {
-    if (movement->grounded)  // a jump changes nothing
-        nextFov = movement->sprintActive ? sprintFov : defaultFov;
+    if (!movement->moving || movement->movementDisabled)
+        nextFov = defaultFov;
+    else if (movement->sprintActive)  // it stays wide until she stands still
+        nextFov = sprintFov;
     camera->fieldOfView = SmoothDamp(camera->fieldOfView, nextFov, fovVelocity, fovSmoothTime, Time::Delta());
 }
