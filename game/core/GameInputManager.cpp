@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/player/Visitor.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -29,8 +30,17 @@ void GameInputManager::SetInUIPanel(bool isIn)
     SetHUDDisabled(isIn);
 }
 
+/// The player may outlive the scene, but not what holds her there.
+void GameInputManager::OnDestroyed()
+{
+    if (!IsPlaying())
+        SetInUIPanel(false);
+}
+
 void GameInputManager::HoldPlayer(bool isHeld)
 {
+    for (Visitor* visitor : World::FindAll<Visitor>())
+        visitor->SetEnabled(!isHeld);
     if (!PlayerScript::HasInstance())
         return;
     PlayerScript::Instance()->SetCursor(isHeld);

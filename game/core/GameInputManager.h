@@ -25,6 +25,9 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
+protected:
+    void OnDestroyed() override;
+
 private:
     static void HoldPlayer(bool isHeld);
 

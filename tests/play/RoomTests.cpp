@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/physics/Body.h"
 #include "engine/platform/GameWindow.h"
 #include "game/core/clock/DayNightManager.h"
 #include "tests/PlayerHands.h"
@@ -24,6 +25,13 @@ protected:
         player.LetGo("W");
         return glm::distance(PlaceOf("Visitor"), before);
     }
+
+    void TryThingsOut()
+    {
+        player.Press("Escape");
+        player.ClickOn("Try things out");
+        Play(0.2f);
+    }
 };
 
 TEST_F(Room, APlayerWalksInAndTriesThingsOut)
@@ -34,20 +42,20 @@ TEST_F(Room, APlayerWalksInAndTriesThingsOut)
     EXPECT_GT(Walk(1), 2);
     EXPECT_TRUE(player.Sees("08:01"));
 
-    player.Press("Escape");
+    TryThingsOut();
     EXPECT_LT(Walk(1), 0.1f);  // the keys are for the panel now
     player.Slide("🌤️ Time of day", 0.9f);
-    PlayFrame();
-    EXPECT_TRUE(player.Sees("21:36"));
-    EXPECT_TRUE(player.Sees("Moon"));
-    EXPECT_FALSE(player.Sees("Sun"));
-
-    player.ClickOn("Drop the ball");
-    EXPECT_GT(PlaceOf("Ball").y, 1.5f);
+    player.ClickOn("Drop a ball");
+    const SceneObject& ball = *World::FindAll<Body>().back()->object;
+    EXPECT_GT(ball.GetPosition().y, 1.5f);
     Play(5);
-    EXPECT_LT(PlaceOf("Ball").y, 0.3f);  // on the floor, or on a step of a stand
+    EXPECT_LT(ball.GetPosition().y, 0.3f);  // on the floor, or on a step of a stand
 
     player.ClickOn("Go on");
+    Play(0.2f);
+    EXPECT_TRUE(player.Sees("21:41"));
+    EXPECT_TRUE(player.Sees("Moon"));
+    EXPECT_FALSE(player.Sees("Sun"));
     EXPECT_FALSE(player.Sees("Go on"));
     WalkTo({-3, 0, -5}, 0.5f);
     EXPECT_LT(glm::distance(PlaceOf("Visitor"), glm::vec3(-3, 0, -5)), 0.6f);
@@ -57,7 +65,7 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
 {
     Play(0.2f);
     EXPECT_TRUE(player.Sees("0"));
-    player.Press("Escape");
+    TryThingsOut();
     player.ClickOn("Earn Lp 500");
     player.ClickOn("Earn Lp 500");
     Play(0.1f);
@@ -83,28 +91,57 @@ TEST_F(Room, HearsOtherMusicAtNight)
     };
     Play(0.2f);
     EXPECT_TRUE(isHeard("Day BGM"));
-    player.Press("Escape");
+    TryThingsOut();
     player.Slide("🌤️ Time of day", 0.8f);
     Play(2.5f);
     EXPECT_TRUE(isHeard("Night BGM"));
     EXPECT_FALSE(isHeard("Day BGM"));
 }
 
-TEST_F(Room, AGamepadOpensUsesAndClosesThePanel)
+TEST_F(Room, SpeaksAnotherLanguageAtOnce)
 {
-    player.Push("Gamepad/Left Stick", {0, 1});
-    player.Push("Gamepad/Left Stick", {0, 0});
-    EXPECT_TRUE(player.Sees("Try things out"));
-    EXPECT_TRUE(player.Sees("Menu"));
-    player.Press("Gamepad/Menu");
-    player.Press("Gamepad/D-pad Right");
     PlayFrame();
-    EXPECT_TRUE(player.Sees("08:30"));
-    player.Press("Gamepad/Menu");
-    EXPECT_FALSE(player.Sees("Go on"));
-    player.Press("Gamepad/Menu");
-    EXPECT_TRUE(player.Sees("Go on"));
-    player.Press("Gamepad/B");
-    EXPECT_FALSE(player.Sees("Go on"));
+    TryThingsOut();
+    player.ClickOn("English");
+    player.Press("Down");
+    player.Press("Return");
+    EXPECT_TRUE(player.Sees("🎵 Musik"));
+    EXPECT_FALSE(player.Sees("🎵 Music"));
+    player.Press("Escape");
+    Play(0.2f);
+    player.Press("Escape");
+    EXPECT_TRUE(player.Sees("Istirahat"));
+}
+
+TEST_F(Room, RestsWhileThePlayerDoes)
+{
+    Play(0.2f);
+    const struct
+    {
+        const char* device;
+        std::function<void()> pause, goOn;
+    } ways[] = {
+        {"keyboard", [&] { player.Press("Escape"); }, [&] { player.Press("Return"); }},
+        {"Esc alone", [&] { player.Press("Escape"); }, [&] { player.Press("Escape"); }},
+        {"mouse", [&] { player.Press("Escape"); }, [&] { player.ClickOn("Go on"); }},
+        {"gamepad", [&] { player.Press("Gamepad/Menu"); }, [&] { player.Press("Gamepad/A"); }},
+        {"its Menu alone", [&] { player.Press("Gamepad/Menu"); }, [&] { player.Press("Gamepad/Menu"); }},
+        {"finger", [&] { player.TapOn("Pause"); }, [&] { player.TapOn("Go on"); }},
+    };
+    for (const auto& [device, pause, goOn] : ways)
+    {
+        SCOPED_TRACE(device);
+        const double before = Time::Now();
+        pause();
+        const double paused = Time::Now();
+        EXPECT_LT(paused - before, 0.1);
+        Play(1);
+        EXPECT_TRUE(player.Sees("Break time"));
+        EXPECT_EQ(Time::Now(), paused);
+        goOn();
+        Play(0.5f);
+        EXPECT_FALSE(player.Sees("Break time"));
+        EXPECT_GT(Time::Now(), paused + 0.4);
+    }
 }
 }  // namespace

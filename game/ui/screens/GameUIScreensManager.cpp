@@ -1,21 +1,32 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
+#include "engine/platform/GameWindow.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/MoneyHUDDisplayScript.h"
+#include "game/ui/screens/OpenClosePopUp.h"
 
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(hudPanel, topRightButtons, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, roomScreen, hudPanel, topRightButtons, moneyDisplayHUD, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
+    OPERATION(OpenPauseScreen);
+    OPERATION(OpenRoomScreen);
+    OPERATION(ManualSaveBtn);
+    OPERATION(Leave);
 }
 
 void GameUIScreensManager::OpenScreen(OpenableMenu& screen, bool pausesGame)
 {
     GameInputManager::Instance()->SetInUIPanel(true);
     screen.OpenMenu();
-    currentScreen = &screen;
-    if (!pausesGame)
+    std::erase(openScreens, Ref(&screen));  // it may be open already
+    openScreens.push_back(&screen);
+    if (!pausesGame || pause.IsOn())
         return;
     pause.Set(true);
     OnPaused.Raise();
@@ -23,11 +34,36 @@ void GameUIScreensManager::OpenScreen(OpenableMenu& screen, bool pausesGame)
 
 void GameUIScreensManager::CloseCurrOpenedScreen()
 {
-    if (!currentScreen)
+    if (openScreens.empty())
         return;
-    currentScreen->CloseMenu();
-    currentScreen = nullptr;
+    openScreens.back()->CloseMenu();
+    openScreens.pop_back();
+    if (!openScreens.empty())
+        return;
     GameInputManager::Instance()->SetInUIPanel(false);
     pause.Set(false);
     OnUnpaused.Raise();
 }
+
+void GameUIScreensManager::OpenPauseScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*pausePanel, /*pause*/ true);
+    AudioManager::Instance()->PlaySFX("Open Menu");
+}
+
+void GameUIScreensManager::OpenRoomScreen()
+{
+    CloseCurrOpenedScreen();
+    OpenScreen(*roomScreen, /*pause*/ false);
+}
+
+void GameUIScreensManager::ManualSaveBtn()
+{
+    if (GameManager::HasInstance())
+        GameManager::Instance()->ResetAutoSaveTimer();
+    OfflineDataManager::Instance()->ManualSave();
+}
+
+void GameUIScreensManager::Leave() { GameWindow::RequestClose(); }

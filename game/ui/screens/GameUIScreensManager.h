@@ -3,22 +3,33 @@
 #include "game/core/GamePause.h"
 #include "game/ui/screens/OpenableMenu.h"
 
-/// Shows one full screen at a time, and the display of the scene while the game is played.
+class MoneyHUDDisplayScript;
+class OpenClosePopUp;
+
+/// Shows full screens, and the display of the scene while the game is played.
 class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
 {
 public:
     void Describe(Description& description) override;
 
-    void OpenScreen(OpenableMenu& screen, bool pause);  // does not ask whether another one is open
-    void CloseCurrOpenedScreen();
-    bool HasOpenScreen() const { return static_cast<bool>(currentScreen); }
+    void OpenScreen(OpenableMenu& screen, bool pause);  // over the one that is open, if there is one
+    void CloseCurrOpenedScreen();                       // back to the one below
+    bool HasOpenScreen() const { return !openScreens.empty(); }
+
+    // For buttons.
+    void OpenPauseScreen();
+    void OpenRoomScreen();  // in place of the pause screen, for it shows the room as it changes
+    void ManualSaveBtn();
+    void Leave();
 
     Ref<SceneObject> hudPanel, topRightButtons;
+    Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
     Event<> OnPaused, OnUnpaused;
 
     bool IsPCShortcutDisabled = false;  // while the player writes
 
 private:
-    Ref<OpenableMenu> currentScreen;
+    Ref<OpenClosePopUp> pausePanel, roomScreen;
+    std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };

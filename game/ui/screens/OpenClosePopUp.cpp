@@ -1,6 +1,7 @@
 #include "game/ui/screens/OpenClosePopUp.h"
 
 #include "engine/scene/Describe.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
 DESCRIBE(OpenClosePopUp)
@@ -8,6 +9,7 @@ DESCRIBE(OpenClosePopUp)
     FIELDS(anims);
     OPERATION(OpenMenu);
     OPERATION(CloseMenu);
+    OPERATION(CloseUI);
 }
 
 void OpenClosePopUp::OpenMenu()
@@ -24,6 +26,14 @@ void OpenClosePopUp::CloseMenu()
             anim->AnimationClose({}, {}, {this, [this] { SetPartsActive(false); }});
         else
             anim->AnimationClose();
+}
+
+void OpenClosePopUp::CloseUI()
+{
+    if (GameUIScreensManager::HasInstance())
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    else
+        CloseMenu();
 }
 
 void OpenClosePopUp::SetPartsActive(bool isActive)

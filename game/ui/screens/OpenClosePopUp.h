@@ -4,7 +4,7 @@
 
 class AnimationOpenClose;
 
-/// A panel that comes and goes with its animations. Screens that do more than that are based on it.
+/// A panel that comes and goes with its animations. What a screen does beyond that is up to other components.
 class OpenClosePopUp : public Component, public OpenableMenu
 {
 public:
@@ -12,6 +12,9 @@ public:
 
     void OpenMenu() override;
     void CloseMenu() override;  // it is there until the first animation is over
+
+    /// For the close button of a screen, wherever that was opened.
+    void CloseUI();
 
 private:
     void SetPartsActive(bool isActive);

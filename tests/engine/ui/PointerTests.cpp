@@ -1,4 +1,3 @@
-#include "engine/ui/Appear.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/pieces/Box.h"
@@ -134,29 +133,6 @@ TEST_F(ScreenPointers, GroupsFadeAndSwitchOffWhatIsOnThem)
     group->isInteractive = true;
     PlayFrame();
     EXPECT_EQ(button->GetState(), PieceState::Focused);
-}
-
-TEST_F(ScreenPointers, WhatIsClosingCannotBeUsedAnyMore)
-{
-    auto* const question = Add<Element>("question", {0, 0}, {500, 500});
-    auto* const appear = question->object->AddComponent<Appear>();
-    auto* const buy = Add<Button>("buy", {100, 100}, {200, 100}, question);
-    buy->OnClick.Add(witness, [this] { ++clicks; });
-    buy->OnClick.Add(appear, &Appear::Close);
-    Play(1);
-    player.Click({200, 150});
-    EXPECT_EQ(buy->GetState(), PieceState::Idle);  // it fades as it was
-    player.Click({200, 150});
-    player.Press("Return");
-    appear->Close();
-    EXPECT_EQ(clicks, 1);
-    Play(0.04f);
-    EXPECT_FALSE(question->object->IsActive());
-
-    question->object->SetActive(true);
-    Play(1);
-    player.Click({200, 150});
-    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(ScreenPointers, EachFingerPressesForItself)

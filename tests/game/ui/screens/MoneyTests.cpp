@@ -1,0 +1,55 @@
+#include "game/core/GameManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "game/ui/screens/MoneyHUDDisplayScript.h"
+#include "tests/PlayerHands.h"
+
+namespace
+{
+class Money : public PlayedGame
+{
+protected:
+    Money()
+    {
+        World::Instantiate(*World::GetTemplate("PlayableScene"));
+        PlayFrame();
+    }
+};
+
+TEST_F(Money, IsCountedWhenItChanges)
+{
+    EXPECT_TRUE(player.Sees("0"));
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 2500000);
+    Play(0.2f);
+    EXPECT_FALSE(player.Sees("0"));
+    EXPECT_FALSE(player.Sees("2.500.000"));
+    Play(0.24f);
+    EXPECT_TRUE(player.Sees("2.500.000"));
+}
+
+TEST_F(Money, OfOtherKindsIsShownWhereItIsAskedFor)
+{
+    MoneyHUDDisplayScript& display = *GameUIScreensManager::Instance()->moneyDisplayHUD;
+    EXPECT_FALSE(player.Sees("Crystals"));
+    display.AnimOpen({CurrencyType::Crystal});
+    Play(0.1f);
+    EXPECT_TRUE(player.Sees("Crystals"));
+    EXPECT_FALSE(player.Sees("Tickets"));
+    display.AnimClose();
+    Play(0.2f);
+    EXPECT_FALSE(player.Sees("Crystals"));
+}
+
+TEST_F(Money, IncludesTicketsOnceTheToyShopIsOpen)
+{
+    for (const bool isToyShopUnlocked : {false, true})
+    {
+        OfflineDataManager::Instance()->isToyShopUnlocked = isToyShopUnlocked;
+        GameUIScreensManager::Instance()->OpenRoomScreen();
+        Play(0.2f);
+        EXPECT_EQ(player.Sees("Tickets"), isToyShopUnlocked);
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Play(0.2f);
+    }
+}
+}  // namespace
