@@ -12,7 +12,7 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/player/Visitor.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/ui/CurrencyFormat.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 
 DESCRIBE(RoomScreen)
 {
