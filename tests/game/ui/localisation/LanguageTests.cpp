@@ -2,6 +2,7 @@
 #include "engine/scene/Describe.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
+#include "game/ui/localisation/LanguageObjectActivator.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -86,5 +87,34 @@ TEST_F(Texts, ThatDataNamesAreThere)
     std::vector<TextID> ids;
     EXPECT_EQ(FaultsOf([&] { FromJson(ids, R"(["egg", "", "eg"])"); }),
               std::vector<std::string>{"json: 2 finds no text \"eg\""});
+}
+
+TEST_F(Texts, ThatArePaintedChangeAsObjects)
+{
+    const SceneObject* const english = World::AddObject("OPEN");
+    const SceneObject* const indonesian = World::AddObject("BUKA");
+    SceneObject* const sign = World::AddObject("sign");
+    const auto fill = [&](const std::string& sets)
+    {
+        sign->SetActive(false);
+        FromJson(*sign->AddComponent<LanguageObjectActivator>(), R"({"languageObjectList": )" + sets + '}');
+        sign->SetActive(true);
+    };
+    const auto expectShown = [&](bool isEnglishShown, bool isIndonesianShown)
+    {
+        PlayFrame();
+        EXPECT_EQ(english->IsActive(), isEnglishShown);
+        EXPECT_EQ(indonesian->IsActive(), isIndonesianShown);
+    };
+    fill(R"([{"language": "Indonesia", "objectsToActivate": ["BUKA", ""]},
+             {"language": "English", "objectsToActivate": ["OPEN"]}])");
+    expectShown(true, false);
+    Speak(Language::Indonesia);
+    expectShown(false, true);
+    sign->SetActive(false);
+    Speak(Language::English);
+    expectShown(false, true);
+    sign->SetActive(true);
+    expectShown(true, false);
 }
 }  // namespace
