@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatorMachine.h"
 #include "engine/audio/effects/EffectShelf.h"
 #include "engine/audio/music/TuneShelf.h"
+#include "engine/data/DataNode.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Action.h"
 #include "engine/models/ModelView.h"
@@ -12,13 +13,24 @@
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
+#include "tests/GameTest.h"
 
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <set>
+
+namespace
+{
+class Content : public GameTest
+{
+};
 
 /// Reads everything in data/ as the game does. What is wrong there is listed with file and place.
-TEST(Content, HasNoFaults)
+TEST_F(Content, HasNoFaults)
 {
     const auto forEachFile = [](const std::string& folder, const auto& read)
     {
@@ -35,6 +47,7 @@ TEST(Content, HasNoFaults)
     };
     const auto readAll = [&]
     {
+        LanguageLibraryManager::Instance();  // first, for all others name texts
         Looks::Models();
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");
@@ -56,3 +69,49 @@ TEST(Content, HasNoFaults)
     for (const std::string& fault : FaultsOf(readAll))
         ADD_FAILURE() << fault;
 }
+
+/// What the expression finds in the files of a folder, each with the place where it stands.
+std::multimap<std::string, std::string> FindAll(const std::string& folder, const std::regex& expression)
+{
+    const std::set<std::string> readable = {".json", ".h", ".cpp"};
+    std::multimap<std::string, std::string> all;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+    {
+        std::ifstream lines(readable.contains(file.path().extension()) ? file.path() : "");
+        std::string line;
+        for (int number = 1; std::getline(lines, line); ++number)
+            for (std::sregex_iterator found(line.begin(), line.end(), expression), end; found != end; ++found)
+                all.emplace(found->str(1), file.path().string() + ':' + std::to_string(number));
+    }
+    return all;
+}
+
+TEST_F(Content, HasTheTextsThatScreensShow)
+{
+    for (const char* folder : {"data", "game"})
+        for (const auto& [id, place] : FindAll(folder, std::regex("<text=([^>]+)>")))
+            EXPECT_TRUE(LanguageLibraryManager::HasText(id)) << place << " shows the text " << id;
+}
+
+TEST_F(Content, PutsTheSameValuesIntoTheTextsOfAllLanguages)
+{
+    const auto findPlaceholders = [](const std::string& text)
+    {
+        const std::regex placeholder("\\{\\w[^}]*\\}|%\\w+%");
+        return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+    };
+    const DataNode table = DataNode::FromFile("data/LanguageLibrary/Language JSON Brelline.json");
+    for (const auto& [name, sheet] : table.Fields())
+        for (const DataNode& row : sheet.Items())
+            EXPECT_EQ(findPlaceholders(row["English"].Text()), findPlaceholders(row["Indonesia"].Text()))
+                << row["StringID"].Text();
+}
+
+/// A misspelt id in the code would show only when a player gets there. What a new player has may come to data later.
+TEST_F(Content, HasTheIdsThatCodeNames)
+{
+    const auto inData = FindAll("data", std::regex("\"([^\"]+)\""));
+    for (const auto& [id, place] : FindAll("game", std::regex("\"([A-Za-z0-9]+([-_][A-Za-z0-9]+)+)\"")))
+        EXPECT_TRUE(inData.contains(id) || place.starts_with("game/save/")) << place << " names " << id;
+}
+}  // namespace

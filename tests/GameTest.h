@@ -16,6 +16,7 @@ protected:
     {
         Chance::Seed(1);
         Platform::SetUserFolder(userFolder.path);
+        Platform::getLanguages = [] { return std::vector<std::string>{"en"}; };
     }
     ~GameTest() override { Loop::EndRun(); }
 

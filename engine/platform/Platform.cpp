@@ -76,3 +76,12 @@ std::chrono::local_seconds Platform::ReadClock()
     localtime_r(&now, &local);
     return std::chrono::local_seconds(std::chrono::seconds(timegm(&local)));
 }
+
+std::vector<std::string> Platform::ReadLanguages()
+{
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    std::vector<std::string> languages;
+    for (const SDL_Locale* locale = locales.get(); locale && locale->language; ++locale)
+        languages.push_back(locale->language);
+    return languages;
+}

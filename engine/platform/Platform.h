@@ -2,6 +2,7 @@
 #include <chrono>
 #include <functional>
 #include <string>
+#include <vector>
 
 /// What the program runs on.
 namespace Platform
@@ -23,8 +24,10 @@ bool TakeUserFolder();
 
 void OpenInBrowser(const std::string& address);
 std::chrono::local_seconds ReadClock();
+std::vector<std::string> ReadLanguages();  // that the player knows, the best one first: {"id", "en"}
 
 // Tests put others in their place.
 inline std::function<void(const std::string& address)> openAddress = OpenInBrowser;
 inline std::function<std::chrono::local_seconds()> getLocalTime = ReadClock;
+inline std::function<std::vector<std::string>()> getLanguages = ReadLanguages;
 }  // namespace Platform

@@ -6,7 +6,8 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/ui/CurrencyFormat.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(GameManager)
@@ -93,7 +94,7 @@ std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, b
         return number;
     if (type == CurrencyType::Lp)
         return "Lp" + number;
-    return number + (type == CurrencyType::Crystal ? " Crystal" : " <text=general-ticket>");
+    return number + ' ' + LanguageLibraryManager::GetText(type == CurrencyType::Crystal ? "crystal" : "general-ticket");
 }
 
 const std::string& GameManager::GetSpriteCurrency(CurrencyType type) const

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/ui/localisation/TextID.h"
 
 /// Something that the player can use. While she looks at it or stands in it, a prompt says what it does.
 class TriggerEventBaseClass : public Component
@@ -9,6 +10,6 @@ public:
 
     virtual void Execute() {}
 
-    std::string interactionNameStringID;     // of the text of the prompt
+    TextID interactionNameStringID;          // what the prompt says
     bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed
 };

@@ -21,6 +21,15 @@ DESCRIBE(OfflineDataManager)
 
 static const std::string EarliestDate = "0001-01-01 00:00:00";
 
+/// The first of the player's languages that the game speaks.
+static Language ChooseLanguage()
+{
+    for (const std::string& language : Platform::getLanguages())
+        if (language == "en" || language == "id")
+            return language == "id" ? Language::Indonesia : Language::English;
+    return Language::English;
+}
+
 static PlayerData_Storage NewPlayer()
 {
     return {.name = "default-name",
@@ -34,6 +43,7 @@ static PlayerData_Storage NewPlayer()
             .fullScreen = true,
             .camSensitivity = 0.25f,
             .currTime = 8,
+            .languageUsed = ChooseLanguage(),
             .dailyQuestTimestamp = EarliestDate,
             .activeDailyQuestIdx = -1,
             .adLevel = 1,

@@ -20,10 +20,12 @@ void LanguageLibraryManager::Initialize(const DataNode& table)
     for (const auto& [name, sheet] : table.Fields())
         for (const DataNode& row : sheet.Items())
         {
+            for (const char* column : {"StringID", "English", "Indonesia"})
+                if (!row.Has(column))
+                    row.Report(std::string("has no ") + column);
             const std::string id = row["StringID"].Text();
-            if (id.empty())
-                row.Report("has no StringID");
-            else if (!LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
+            if (!id.empty()
+                && !LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
                 row.Report("is another text for " + id);
         }
 }

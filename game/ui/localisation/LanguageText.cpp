@@ -13,6 +13,8 @@ DESCRIBE(LanguageText)
 static void ReplaceAll(std::string& text, const SubstituteText& substitute)
 {
     const auto& [key, actual] = substitute;
+    if (key.empty())
+        return;
     for (std::size_t at = text.find(key); at != text.npos; at = text.find(key, at + actual.size()))
         text.replace(at, key.size(), actual);
 }
@@ -36,4 +38,5 @@ void LanguageText::SetStringIDText(const std::string& id, std::vector<Substitute
     ListSubstituteText = std::move(substitutes);
     prefixString = prefix;
     postfixString = postfix;
+    OnLateFrame();  // whoever measures it now must not find the old text
 }

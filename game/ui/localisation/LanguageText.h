@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/pieces/Label.h"
+#include "game/ui/localisation/TextID.h"
 
 /// What stands in place of a placeholder: {"{item}", "Chair"}
 struct SubstituteText
@@ -17,7 +18,7 @@ public:
     void Describe(Description& description) override;
     void OnLateFrame() override;
 
-    std::string StringID;
+    TextID StringID;
     std::vector<SubstituteText> ListSubstituteText;  // one after the other: a later one also sees what came in before
     std::string prefixString, postfixString;         // as they are, around it
 

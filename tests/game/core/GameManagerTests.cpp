@@ -62,8 +62,8 @@ TEST_F(Game, WritesAmountsWithTheirUnit)
         {CurrencyType::Lp, 1500.5f, "1.501", "Lp1.501"},
         {CurrencyType::Lp, -1500, "-1.500", "Lp-1.500"},
         {CurrencyType::Lp, 1234567, "1.234.567", "Lp1.234.567"},
-        {CurrencyType::Crystal, 2.6f, "3", "3 Crystal"},
-        {CurrencyType::Ticket, 999, "999", "999 <text=general-ticket>"},
+        {CurrencyType::Crystal, 2.6f, "3", "3 Crystals"},
+        {CurrencyType::Ticket, 999, "999", "999 Tickets"},
     };
     const GameManager& game = AddGame();
     for (const auto& [type, amount, number, text] : cases)

@@ -69,6 +69,23 @@ TEST_F(Saves, BeginWithANewPlayer)
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
 }
 
+TEST_F(Saves, BeginInALanguageThatThePlayerKnows)
+{
+    struct Case
+    {
+        std::vector<std::string> known;
+        Language spoken;
+    };
+    const Case cases[] = {
+        {{}, Language::English}, {{"jv", "id", "en"}, Language::Indonesia}, {{"de", "en", "id"}, Language::English}};
+    for (const auto& [known, spoken] : cases)
+    {
+        Platform::getLanguages = [known = known] { return known; };
+        StartAgain();
+        EXPECT_EQ(GetSave().languageUsed, spoken);
+    }
+}
+
 TEST_F(Saves, OfOlderVersionsLackMembers)
 {
     WriteFile(R"({"money": 12, "sfxVol": 0.5, "redeemedCodesList": ["resolution"]})");

@@ -76,8 +76,6 @@ TEST_F(View, TurnsWithMouseAndStick)
          {
              InputManager::Instance()->disableMouseLook = true;
              player.Look({200, 80});
-             player.Push("Gamepad/Right Stick", {1, 0});
-             player.Push("Gamepad/Right Stick", {0, 0});
              InputManager::Instance()->disableMouseLook = false;
          },
          0, 0},

@@ -1,0 +1,34 @@
+#include "game/ui/localisation/CurrencyFormat.h"
+
+#include "game/ui/localisation/LanguageLibraryManager.h"
+
+#include <cmath>
+#include <fmt/format.h>
+
+std::string CurrencyFormat::FormatNumber(double amount)
+{
+    std::string digits = fmt::format("{:.0f}", std::round(amount) + 0.0);  // never "-0"
+    const int first = digits.starts_with('-') ? 1 : 0;
+    for (int place = static_cast<int>(digits.size()) - 3; place > first; place -= 3)
+        digits.insert(place, 1, '.');
+    return digits;
+}
+
+/// Of thousands the first two decimals count: 12345 is "12.35K".
+static std::string FormatAbbreviated(float amount)
+{
+    const auto shorten = [](double units) { return fmt::format("{}", std::nearbyint(units * 100) / 100); };
+    if (amount >= 1e6f)
+        return shorten(amount / 1e6f) + 'M';
+    if (amount >= 1e3f)
+        return shorten(amount / 1e3f) + 'K';
+    return fmt::format("{}", amount);
+}
+
+std::string CurrencyFormat::FormatCurrency(double amount, CurrencyType type, bool abbreviate)
+{
+    const std::string number = abbreviate ? FormatAbbreviated(static_cast<float>(amount)) : FormatNumber(amount);
+    if (type == CurrencyType::Lp)
+        return "Lp " + number;
+    return type == CurrencyType::Crystal ? number + ' ' + LanguageLibraryManager::GetText("crystal") : number;
+}

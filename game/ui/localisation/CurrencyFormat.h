@@ -1,0 +1,13 @@
+#pragma once
+#include "game/core/CurrencyType.h"
+
+#include <string>
+
+/// How amounts are written.
+namespace CurrencyFormat
+{
+std::string FormatNumber(double amount);  // rounded to a whole number, whatever the language: "1.500"
+
+/// With its unit: "Lp 1.500", or "Lp 1.5K" where there is little room.
+std::string FormatCurrency(double amount, CurrencyType type, bool abbreviate);
+}  // namespace CurrencyFormat

@@ -1,0 +1,49 @@
+#include "game/ui/localisation/CurrencyFormat.h"
+
+#include "tests/GameTest.h"
+
+namespace
+{
+using CurrencyFormat::FormatCurrency;
+
+TEST(Amounts, AreWrittenInFullOrShort)
+{
+    struct Case
+    {
+        double amount;
+        const char *number, *abbreviated;
+    };
+    constexpr Case cases[] = {{0, "0", "0"},
+                              {12.5, "13", "12.5"},
+                              {999, "999", "999"},
+                              {1000, "1.000", "1K"},
+                              {1005, "1.005", "1K"},
+                              {1050, "1.050", "1.05K"},
+                              {1235, "1.235", "1.24K"},
+                              {1500, "1.500", "1.5K"},
+                              {9999, "9.999", "10K"},
+                              {12345, "12.345", "12.35K"},
+                              {999999, "999.999", "1000K"},
+                              {1000000, "1.000.000", "1M"},
+                              {1234567, "1.234.567", "1.23M"},
+                              {2500000, "2.500.000", "2.5M"},
+                              {-1500, "-1.500", "-1500"},
+                              {-2500000, "-2.500.000", "-2500000"}};
+    for (const auto& [amount, number, abbreviated] : cases)
+    {
+        EXPECT_EQ(CurrencyFormat::FormatNumber(amount), number);
+        EXPECT_EQ(FormatCurrency(amount, CurrencyType::Lp, /*abbreviate*/ true), std::string("Lp ") + abbreviated);
+    }
+}
+
+class Units : public GameTest
+{
+};
+
+TEST_F(Units, AreThoseOfTheCurrency)
+{
+    EXPECT_EQ(FormatCurrency(1500, CurrencyType::Lp, /*abbreviate*/ false), "Lp 1.500");
+    EXPECT_EQ(FormatCurrency(1500, CurrencyType::Crystal, /*abbreviate*/ false), "1.500 Crystals");
+    EXPECT_EQ(FormatCurrency(1500, CurrencyType::Ticket, /*abbreviate*/ false), "1.500");
+}
+}  // namespace
