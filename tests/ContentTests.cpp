@@ -13,6 +13,7 @@
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/quests/QuestNPC.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -63,6 +64,8 @@ TEST_F(Content, HasNoFaults)
         forEachFile("data/presets", [](const std::string& name)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         forEachFile("data/items", readItem);
+        forEachFile("data/quests",
+                    [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
         forEachFile("data/scenes", World::CheckScene);
         forEachFile("data/templates", World::GetTemplate);
     };

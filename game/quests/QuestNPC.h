@@ -1,6 +1,7 @@
 #pragma once
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/services/PlatformAchievementId.h"
+#include "game/ui/localisation/TextID.h"
 
 #include <string>
 #include <vector>
@@ -29,9 +30,9 @@ struct QuestNPC
     std::string QuestID;  // "telor-4"
     int MaxProgress = 1;  // when it is complete
     std::string IconQuest;
-    std::string QuestPopUpTextID;  // told with each step
-    std::string questNameStringID;
-    std::string questDescStringID;
+    TextID QuestPopUpTextID;  // told with each step
+    TextID questNameStringID;
+    TextID questDescStringID;
     bool hideProgress = false;
     bool isPlayStartQuestSFX = true;
     bool isPlayFinishQuestSFX = true;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Entity.h"
 #include "game/core/items/ItemPrice.h"
+#include "game/ui/localisation/TextID.h"
 
 enum class ItemRarity
 {
@@ -29,8 +30,8 @@ public:
     void Describe(Description& description) override;
 
     std::string itemID;
-    std::string itemNameID;  // of a text, as the next one
-    std::string itemDescriptionID;
+    TextID itemNameID;
+    TextID itemDescriptionID;
     std::string itemSprite;  // an emoji
     ItemRarity itemRarity = ItemRarity::Common;
     ItemBagType itemBagType = ItemBagType::Other;
