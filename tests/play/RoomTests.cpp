@@ -15,6 +15,12 @@ protected:
 
     static glm::vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
 
+    void ReadAboutTheNight()
+    {
+        player.Press("Escape");
+        Play(0.2f);
+    }
+
     /// Ahead, and how many metres she gets.
     float Walk(float seconds)
     {
@@ -41,6 +47,7 @@ TEST_F(Room, APlayerWalksInAndTriesThingsOut)
     EXPECT_TRUE(player.Sees("21:36"));
     EXPECT_TRUE(player.Sees("Moon"));
     EXPECT_FALSE(player.Sees("Sun"));
+    ReadAboutTheNight();
 
     player.ClickOn("Drop the ball");
     EXPECT_GT(PlaceOf("Ball").y, 1.5f);
@@ -61,6 +68,7 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     player.ClickOn("Earn Lp 500");
     player.ClickOn("Earn Lp 500");
     player.Slide("🌤️ Time of day", 0.8f);
+    ReadAboutTheNight();
     player.Slide("🎵 Music", 0.5f);
     GameWindow::closeRequested.Raise();
     Loop::EndRun();
