@@ -1,6 +1,8 @@
 #include "engine/ui/Canvas.h"
 #include "tests/game/ui/popups/WindowTest.h"
 
+#include <functional>
+
 namespace
 {
 class Fades : public WindowTest
@@ -55,10 +57,10 @@ TEST_F(Fades, GiveWayToTheNextOne)
     for (const auto& [first, seconds, second, expected, black] : cases)
     {
         SCOPED_TRACE(expected);
-        (ui.*first)(NoteFade("1"));
+        std::invoke(first, ui, NoteFade("1"));
         Play(seconds);
         const float before = GetBlack();
-        (ui.*second)(NoteFade("2"));
+        std::invoke(second, ui, NoteFade("2"));
         PlayFrame();
         EXPECT_NEAR(GetBlack(), before, 0.1f);
         Play(2);
