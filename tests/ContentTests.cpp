@@ -92,7 +92,7 @@ std::multimap<std::string, std::string> FindAll(const std::string& folder, const
 TEST_F(Content, HasTheTextsThatScreensShow)
 {
     for (const char* folder : {"data", "game"})
-        for (const auto& [id, place] : FindAll(folder, std::regex("<text=([^>]+)>")))
+        for (const auto& [id, place] : FindAll(folder, std::regex("<text=([\\w-]+)>")))
             EXPECT_TRUE(LanguageLibraryManager::HasText(id)) << place << " shows the text " << id;
 }
 

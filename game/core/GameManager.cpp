@@ -63,7 +63,7 @@ void GameManager::OnFrame()
     if (autoSaveTimer <= autoSaveDelay)
         return;
     ResetAutoSaveTimer();
-    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
 }
 
 float GameManager::GetCurrency(CurrencyType type) const { return Choose(type, moneyLp, moneyCrsytal, moneyTicket); }

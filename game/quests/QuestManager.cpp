@@ -2,10 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
 
@@ -106,6 +108,22 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
     OfflineDataManager* const save = OfflineDataManager::Instance();
     ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
     save->SaveAllData({.collect = true});
+}
+
+void QuestManager::LeveledUpCheckQuest(int level)
+{
+    bool isAnyNew = false;
+    for (const QuestData& data : questDatas)
+        if (data.quest->minLevelRequirement == level)
+        {
+            isAnyNew = true;
+            OnNewQuestLevelReached.Raise(data.quest->QuestID);
+        }
+    const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
+    const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
+    if (isAnyNew && !isInCutscene)
+        UIUtilityManager::Instance()->ShowPopUpWindow(
+            {.contents = {{.contentStringID = "leveled_up_new_quest_notice"}}, .lockInputAndPauseGame = true});
 }
 
 void QuestManager::PlayQuestStartSFX(const std::string& questID) const

@@ -26,6 +26,7 @@ public:
 
     bool isInTutorial = false;  // the canteen waits for the player then
     StringEvent OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
+    StringEvent OnNewQuestLevelReached;  // the canteen's level now allows that quest
 
     // An id that no quest has is logged, and gives null, false or an empty text.
     const QuestNPC* GetQuestNPC(const std::string& questID) const;
@@ -40,6 +41,7 @@ public:
     void StartQuest(const std::string& questID);
     void AddQuestProgress(const std::string& questID, int amount);
     void ClaimCompletedQuest(const std::string& questID);  // also one that is not complete: whoever asks decides
+    void LeveledUpCheckQuest(int level);                   // for each level that the canteen reaches
     void PlayQuestStartSFX(const std::string& questID) const;
     void PlayQuestFinishSFX(const std::string& questID) const;
 

@@ -4,9 +4,11 @@
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrder.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
 #include <fmt/chrono.h>
@@ -152,10 +154,21 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
                 step.collect(*this);
         for (const SaveStep& step : GetWorldState())
             step.collect(*this);
+        if (switches.showIcon)
+            UIUtilityManager::Instance()->ShowAutoSaveIcon();
     }
     if (switches.collect)
         RebindSaveLoad::OnSaveBindings();
     WriteLocalSave();
+}
+
+void OfflineDataManager::ManualSave()
+{
+    auto* const mode = GameInputManager::Instance();
+    mode->IsEscapeDisabled = true;
+    UIUtilityManager::Instance()->StartLoaderScreen(
+        {.duration = 2, .onFullDuration = {mode, [mode] { mode->IsEscapeDisabled = false; }}, .ignoreTimeScale = true});
+    SaveAllData({.collect = true, .showIcon = true});
 }
 
 void OfflineDataManager::SaveQuests()

@@ -9,7 +9,8 @@
 /// What a save does beside writing the record.
 struct SaveSwitches
 {
-    bool collect = false;  // asks the managers first
+    bool collect = false;   // asks the managers first
+    bool showIcon = false;  // tells the player
 };
 
 /// What was going on in a scene when it was left, for this run only.
@@ -52,7 +53,7 @@ public:
     void SaveAllData(SaveSwitches switches);
     void SaveUnlocks() { SaveAllData({}); }
     void SaveQuests();
-    void ManualSave() { SaveAllData({.collect = true}); }
+    void ManualSave();  // the player waits for it
 
     void NoteLoaded(const Entity& manager) { loadedManagers.insert(manager.id); }
     bool HasLoaded(const Entity& manager) const { return loadedManagers.contains(manager.id); }

@@ -16,6 +16,12 @@ protected:
 
     static glm::vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
 
+    void ReadAboutTheNight()
+    {
+        player.Press("Escape");
+        Play(0.2f);
+    }
+
     /// Ahead, and how many metres she gets.
     float Walk(float seconds)
     {
@@ -45,6 +51,7 @@ TEST_F(Room, APlayerWalksInAndTriesThingsOut)
     TryThingsOut();
     EXPECT_LT(Walk(1), 0.1f);  // the keys are for the panel now
     player.Slide("🌤️ Time of day", 0.9f);
+    ReadAboutTheNight();
     player.ClickOn("Drop a ball");
     const SceneObject& ball = *World::FindAll<Body>().back()->object;
     EXPECT_GT(ball.GetPosition().y, 1.5f);
@@ -71,6 +78,7 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     Play(0.1f);
     EXPECT_TRUE(player.Sees("Lp500"));
     player.Slide("🌤️ Time of day", 0.8f);
+    ReadAboutTheNight();
     player.Slide("🎵 Music", 0.5f);
     GameWindow::closeRequested.Raise();
     Loop::EndRun();

@@ -5,6 +5,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/quests/QuestManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,7 +57,11 @@ void DayNightManager::LetTimePass()
     timeOfDay = std::fmod(timeOfDay, 24.0f);
 
     if (const DayPhase phase = FindPhase(); phase != timeDay)
+    {
         SetTimeDay(phase);
+        if (phase == DayPhase::Night)
+            OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
+    }
 
     if (GetMinute() != lastMinute)
         TellTime();

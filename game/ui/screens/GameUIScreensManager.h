@@ -26,8 +26,6 @@ public:
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
     Event<> OnPaused, OnUnpaused;
 
-    bool IsPCShortcutDisabled = false;  // while the player writes
-
 private:
     Ref<OpenClosePopUp> pausePanel, roomScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top

@@ -21,7 +21,7 @@ protected:
     }
     void BeginNextRun()
     {
-        OfflineDataManager::Instance()->ManualSave();
+        OfflineDataManager::Instance()->SaveAllData({.collect = true});
         Loop::EndRun();
         BeginRun();
     }

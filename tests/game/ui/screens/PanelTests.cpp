@@ -18,7 +18,7 @@ protected:
 
     OpenClosePopUp* question =
         World::Instantiate(*World::GetTemplate("ui/PopUp"))->GetComponentInChildren<OpenClosePopUp>(true);
-    Button* buy = World::AddObject("buy", question->object->FindChild("Frame/Answers"))->AddComponent<Button>();
+    Button* buy = World::AddObject("buy", question->object->FindChild("Frame"))->AddComponent<Button>();
     int bought = 0;
 };
 

@@ -1,0 +1,30 @@
+#include "game/ui/popups/OneTimePopUpManagers.h"
+
+#include "engine/scene/Describe.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
+
+#include <algorithm>
+
+DESCRIBE(OneTimePopUpContent) { FIELDS(type, allPagesNeedToBeSeenToClose, PopUpContent); }
+DESCRIBE(OneTimePopUpManagers)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(popupsList);
+}
+
+void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked,
+                                        const Callback<>& onAlreadyShown) const
+{
+    std::vector<int>& shown = OfflineDataManager::Instance()->oneTimePopUpShown;
+    const auto popUp = std::ranges::find(popupsList, type, &OneTimePopUpContent::type);
+    if (popUp == popupsList.end() || std::ranges::count(shown, static_cast<int>(type)) > 0)
+        return onAlreadyShown();
+
+    shown.push_back(static_cast<int>(type));
+    UIUtilityManager::Instance()->ShowPopUpWindow({.type = PopUpWindowType::Tutorial,
+                                                   .contents = popUp->PopUpContent,
+                                                   .OnOkBtnClicked = onOkClicked,
+                                                   .lockInputAndPauseGame = true,
+                                                   .allPagesNeedToBeSeen = popUp->allPagesNeedToBeSeenToClose});
+}

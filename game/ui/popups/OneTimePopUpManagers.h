@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/ui/popups/PopUpNotice.h"
+
+/// What is explained when the player meets it for the first time. Saves hold the numbers.
+enum class OneTimePopUpType
+{
+    AfterSchool,
+    Sampah,
+    PickupKursi,
+    NonjokPelanggan,
+    Events,
+    UnlockStaff,
+    GajiStaffAbis,
+    FishingMinigame,
+    BasketMinigame,
+    PetSystem,
+    LootboxMading,
+    FoodVendor,
+    TreasureHunt,
+    ToyShop
+};
+
+struct OneTimePopUpContent
+{
+    OneTimePopUpType type;
+    bool allPagesNeedToBeSeenToClose = false;
+    std::vector<PopUpWindowContent> PopUpContent;
+
+    void Describe(Description& description);
+};
+
+/// Explains things to the player, each of them once in a save.
+class OneTimePopUpManagers : public SingletonSceneSpecific<OneTimePopUpManagers>
+{
+public:
+    void Describe(Description& description) override;
+
+    /// One of the two always comes: when she has read it, or at once.
+    void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
+                      const Callback<>& onAlreadyShown = {}) const;
+
+private:
+    std::vector<OneTimePopUpContent> popupsList;
+};

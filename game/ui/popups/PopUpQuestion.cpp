@@ -1,0 +1,52 @@
+#include "game/ui/popups/PopUpQuestion.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/pieces/PopUp.h"
+
+DESCRIBE(PopUpQuestion)
+{
+    FIELDS(content, input, yesButton, noButton, hints);
+    OPERATION(PressYes);
+    OPERATION(PressNo);
+}
+
+/// Callers choose strong colours; on the blackboard they are chalk.
+static Color ChalkOf(const Color& color) { return (color + ScreenColors::White) * 0.5f; }
+
+void PopUpQuestion::Ask(const Settings& question)
+{
+    asked = question;
+    GetFrame().title = "<text=" + asked.titleStringID + ">";
+    GetFrame().chalk = ChalkOf(asked.titleColor.value_or(ScreenColors::White));
+    content->SetStringIDText(asked.contentStringID, asked.contentSubText);
+    yesButton->text = "<text=" + asked.yesBtnStringID + ">";
+    noButton->text = "<text=" + asked.noBtnStringID + ">";
+    hints->hints = {{.action = "Cancel", .meaning = noButton->text}};
+    Open(asked.lockInputAndPauseGame);
+    Focus::Set(noButton.Get());  // the answer that changes nothing
+}
+
+void PopUpQuestion::AskForText(const TextBoxSettings& question)
+{
+    const auto tellText = [this, tell = question.OnOkBtnClicked] { tell(input->GetText()); };
+    Ask({.titleStringID = question.titleStringID,
+         .titleColor = question.titleColor,
+         .contentStringID = question.contentStringID,
+         .contentSubText = question.contentSubText,
+         .OnYesBtnClicked = {this, tellText},
+         .OnNoBtnClicked = question.OnCancelBtnClicked,
+         .yesBtnStringID = question.okBtnStringID,
+         .noBtnStringID = question.cancelBtnStringID,
+         .lockInputAndPauseGame = question.lockInputAndPauseGame});
+    input->SetText(question.inputFillText);
+    input->hint = yesButton->text;
+    Focus::Set(input.Get());
+}
+
+void PopUpQuestion::Answer(Callback<> answer)
+{
+    asked = {};  // a second press in the same frame does nothing
+    Close();
+    answer();
+}

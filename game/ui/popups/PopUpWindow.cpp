@@ -1,0 +1,59 @@
+#include "game/ui/popups/PopUpWindow.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/PopUp.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/ui/screens/OpenClosePopUp.h"
+
+#include <algorithm>
+
+DESCRIBE(PopUpWindow) {}
+
+PopUp& PopUpWindow::GetFrame() const { return *object->GetComponentInChildren<PopUp>(/*alsoInactive*/ true); }
+
+void PopUpWindow::Open(bool lockInputAndPauseGame)
+{
+    object->GetComponent<OpenClosePopUp>()->OpenMenu();
+    if (lockInputAndPauseGame && GameManager::HasInstance())
+        pause.Set(true);
+}
+
+/// Whoever frees the player meanwhile, such as a fade that ends, does not know of the window.
+void PopUpWindow::OnFrame()
+{
+    if (pause.IsOn())
+        HoldOrFreePlayer();
+}
+
+void PopUpWindow::Close()
+{
+    object->GetComponent<OpenClosePopUp>()->CloseMenu();
+    pause.Set(false);
+    HoldOrFreePlayer();
+}
+
+void PopUpWindow::CloseAll()
+{
+    for (PopUpWindow* window : GetRunning())
+        if (window)
+            window->Close();
+}
+
+void PopUpWindow::HoldOrFreePlayer()
+{
+    const auto locks = [](const PopUpWindow* window) { return window && window->pause.IsOn(); };
+    const bool isLocked = std::ranges::any_of(GetRunning(), locks);
+    if (!PlayerScript::HasInstance())
+        return;
+
+    const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
+    const bool isOnScreen = mode && (mode->IsInUIPanel() || mode->IsInClaimRewardPanel || mode->IsInDialogueCutscene());
+    const bool isInTimeline = mode && mode->IsInTimelineCutscene();
+    const bool needsCursor = isLocked || isOnScreen;
+    const bool isHeld = needsCursor || isInTimeline;
+    PlayerScript::Instance()->SetCursor(needsCursor);
+    PlayerScript::Instance()->SetLook(!isHeld);
+    PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/scene/Listed.h"
+#include "game/core/GamePause.h"
+
+class PopUp;
+
+/// A small window that waits for the player's answer. While it locks the game, she can do nothing else.
+class PopUpWindow : public Listed<PopUpWindow>
+{
+public:
+    void Describe(Description& description) override;
+    void OnFrame() override;
+
+    static void CloseAll();  // without an answer
+
+    /// The player gets what all that is open leaves to her.
+    static void HoldOrFreePlayer();
+
+protected:
+    void Open(bool lockInputAndPauseGame);
+    void Close();
+    PopUp& GetFrame() const;
+
+private:
+    GamePause pause;  // while it locks the game
+};

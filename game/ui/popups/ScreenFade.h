@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/base/Callback.h"
+#include "engine/tween/Tween.h"
+
+/// Turns the whole screen black and clear again, in real time. The last one who asks for a fade gets it.
+class ScreenFade : public Component
+{
+public:
+    struct Settings
+    {
+        Callback<> onFadeInDone;   // the screen is black
+        Callback<> onFadeOutDone;  // it is clear again
+        Callback<> onReplaced;     // somebody else fades: whatever has not been told above never will be
+
+        std::optional<float> fadeInDur, fadeOutDur;  // seconds; the usual ones if not said
+        EaseType fadeOutType = EaseType::easeOutSine;
+    };
+
+    void Describe(Description& description) override;
+
+    void FadeTransition(const Settings& fade) { Begin(fade, /*turnsBlack*/ true, /*turnsClear*/ true); }
+    void FadeInTransition(const Settings& fade) { Begin(fade, /*turnsBlack*/ true, /*turnsClear*/ false); }
+    void FadeOutTransition(const Settings& fade) { Begin(fade, /*turnsBlack*/ false, /*turnsClear*/ true); }
+
+    bool StaysBlack() const { return staysBlack; }  // until somebody fades out
+
+private:
+    void Begin(const Settings& fade, bool turnsBlack, bool turnsClear);
+    void TurnBlack(const Settings& fade);
+    void TurnClear(const Settings& fade);
+    void Turn(float opacity, TweenCourse course, std::function<void()> onDone);
+
+    float fadeInDur = 0, fadeOutDur = 0;
+    float fadeOutStartDelay = 0;  // what has changed in the dark settles then
+
+    bool staysBlack = false;
+    TweenId tween = 0;
+    Callback<> onReplaced;  // of the fade that goes on
+};

@@ -1,0 +1,58 @@
+#include "game/ui/popups/UIUtilityManager.h"
+
+#include "engine/scene/Describe.h"
+
+DESCRIBE(UIUtilityManager)
+{
+    Singleton::Describe(description);
+    FIELDS(popUpWindow, popUpWindow2Btns, popUpTextBox, fade, popUpTexts, loaderScreen, autosaveIcon);
+}
+
+void UIUtilityManager::OnSingletonReady() { World::sceneLoaded.Add(this, &UIUtilityManager::LeaveSceneBehind); }
+
+/// Whoever would have let the player go on may be gone with the scene. She must not stay frozen or in the dark.
+void UIUtilityManager::LeaveSceneBehind(const std::string& newScene)
+{
+    if (newScene != World::GetSceneName())
+        return;  // it has only been added
+    PopUpWindow::CloseAll();
+    if (fade->object->IsActive())
+        PopUpWindow::HoldOrFreePlayer();
+    if (fade->StaysBlack())
+        FadeOutTransition({});
+    if (!Tweens::IsRunning(loaderEnd))
+        DoneLoaderScreen();
+}
+
+void UIUtilityManager::StartLoaderScreen(const LoaderSettings& wish)
+{
+    DoneLoaderScreen();
+    loaderScreen->SetActive(true);
+    if (wish.duration < 0)
+        return;
+    const auto finish = [this, wish]
+    {
+        DoneLoaderScreen();
+        PopUpText(wish.msgOnFullDuration);
+        wish.onFullDuration();
+    };
+    loaderEnd = (wish.ignoreTimeScale ? CallLaterInRealTime : CallLater)(this, wish.duration, finish);
+}
+
+void UIUtilityManager::DoneLoaderScreen()
+{
+    Tweens::Cancel(loaderEnd);
+    loaderScreen->SetActive(false);
+}
+
+void UIUtilityManager::ShowAutoSaveIcon(float duration)
+{
+    Tweens::Cancel(iconEnd);
+    autosaveIcon->SetActive(true);
+    iconEnd = CallLaterInRealTime(this, duration, [this] { autosaveIcon->SetActive(false); });
+}
+
+void UIUtilityManager::PopUpText(const std::string& message, float duration, const Color& color)
+{
+    popUpTexts->Add(message, duration, color);
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/input/Input.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
+#include "game/player/input/InputManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
+#include "tests/PlayerHands.h"
+
+/// A scene with a player who can do nothing but be held, and somebody who waits for answers.
+class WindowTest : public PlayedGame
+{
+protected:
+    WindowTest()
+    {
+        World::AddObject("GameManager")->AddComponent<GameManager>();
+        mode = World::AddObject("GameInputManager")->AddComponent<GameInputManager>();
+        SceneObject* const body = World::AddObject("Player");
+        body->AddComponent<InputManager>();
+        auto* const script = body->AddComponent<PlayerScript>();
+        script->playerMovementScript = body->AddComponent<Player>();
+        script->playerMovementScript->controller = body->AddComponent<PlayerMovement>();
+        PlayFrame();
+    }
+
+    /// What the player can do now: "move look time", or "cursor" while all else stands still.
+    std::string GetFreedom()
+    {
+        player.Point({5, 5});
+        const PlayerMovement& movement = *PlayerScript::Instance()->playerMovementScript->controller;
+        std::string freedom;
+        freedom += movement.movementDisabled ? "" : "move ";
+        freedom += InputManager::Instance()->disableMouseLook ? "" : "look ";
+        freedom += Input::GetPointerEvents().empty() ? "" : "cursor ";
+        return freedom + (Time::scale > 0 ? "time" : "");
+    }
+
+    /// Writes down that it was called.
+    Callback<> Note(const std::string& what)
+    {
+        return {UIUtilityManager::Instance(), [this, what] { notes += what + ' '; }};
+    }
+
+    /// Long enough for windows to open or close.
+    void Wait() { Play(0.3f); }
+
+    UIUtilityManager& ui = *UIUtilityManager::Instance();
+    GameInputManager* mode;
+    std::string notes;
+};
