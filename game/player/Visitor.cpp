@@ -41,7 +41,7 @@ void Visitor::Walk()
     const glm::vec2 way = Input::GetDirection("Movement");
     const float speed = Input::IsPressed("Sprint") ? sprintSpeed : walkSpeed;
     walker->Walk(object->GetRotation() * glm::vec3(way.x, 0, way.y) * speed);
-    if (Input::WasPressedThisFrame("Jump"))
+    if (Input::WasPressedThisFrame("Jump") && walker->IsGrounded())
         walker->Jump(jumpSpeed);
 }
 
