@@ -61,7 +61,7 @@ void PlayerMovement::Stop()
 
 void PlayerMovement::EndMoves()
 {
-    StopClimbing();
+    EndClimbing();
     jumping = falling = dashActive = false;
     fallingDistance = 0;
     body->SetVelocity(glm::vec3(0));

@@ -59,6 +59,7 @@ protected:
     void OnCreated() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
+    void OnDisabled() override { dashActive = false; }  // for its routine has ended
 
 private:
     bool CanAct() const;
@@ -86,6 +87,7 @@ private:
 
     // On ladders
     void LookAtLadder();
+    void EndClimbing();
     void GlideTo(glm::vec3 feet);
     void ClimbOn();
 

@@ -2,7 +2,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/CapsuleCollider.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -50,6 +49,13 @@ void PlayerMovement::LookAtLadder()
 
 void PlayerMovement::StopClimbing()
 {
+    if (glideSteps == 0)  // else she might get stuck in an edge
+        EndClimbing();
+}
+
+void PlayerMovement::EndClimbing()
+{
+    glideSteps = 0;
     if (!std::exchange(climbing, false))
         return;
     body->SetKinematic(false);
@@ -68,11 +74,11 @@ void PlayerMovement::ClimbOn()
 {
     const glm::vec3 place = object->GetPosition();
     if (!ladder || !ladder->IsRunning())
-        return StopClimbing();
+        return EndClimbing();
     if (glideSteps > 0)
         return body->MoveTo(place + (glideGoal - place) / static_cast<float>(glideSteps--));
     if (isSteppingOff)
-        return StopClimbing();
+        return EndClimbing();
 
     body->SetKinematic(false);
     body->SetVelocity(ladder->GetUp() * inputY * climb.climbingSpeed);

@@ -38,10 +38,18 @@ void PlayerMovement::Stretch()
 {
     const bool isStanding = capsule->GetHeight() >= standingCapsuleHeight;
     const bool isLow = crouched || (!isStanding && !HasRoomAbove());
-    midPos = swimming ? swim.swimmingCamHeight : isLow ? stance.crouchingCamHeight : standingCamHeight;
-    const float height = swimming ? swim.swimmingCapsuleHeight
-                         : isLow  ? stance.crouchCapsuleHeight
-                                  : standingCapsuleHeight;
+    midPos = standingCamHeight;
+    float height = standingCapsuleHeight;
+    if (swimming)
+    {
+        midPos = swim.swimmingCamHeight;
+        height = swim.swimmingCapsuleHeight;
+    }
+    else if (isLow)
+    {
+        midPos = stance.crouchingCamHeight;
+        height = stance.crouchCapsuleHeight;
+    }
     capsule->SetHeight(Approach(capsule->GetHeight(), height, standingCapsuleHeight / 0.56f * Time::PhysicsStep));
 }
 
@@ -80,7 +88,7 @@ void PlayerMovement::Jump()
         SetCrouched(false);
     const bool isOnGround = now < lastGroundedTime + late && now > lastLandTime + stance.antiBunnyHopFactor;
     const bool isAtSurface = swimming && !belowWater;
-    if (jumping || (!isOnGround && !isAtSurface))
+    if (jumping || climbing || (!isOnGround && !isAtSurface))
         return;
 
     walker->SetEnabled(true);

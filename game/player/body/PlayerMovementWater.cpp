@@ -1,9 +1,8 @@
 #include "engine/audio/Audio.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
@@ -12,6 +11,7 @@
 #include "game/player/view/SmoothLook.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/glm.hpp>
 #include <limits>
 #include <utility>

@@ -122,6 +122,14 @@ TEST_F(Stance, DashesAheadAndThenHasToRest)
     EXPECT_NEAR(getWay(), 0.56f * she->walkSpeed, 0.1f);
     Play(1);
     EXPECT_NEAR(getWay(), way, 0.1f);
+
+    Play(1);
+    keys.Press("V");
+    player->object->SetActive(false);
+    PlayFrame();
+    player->object->SetActive(true);
+    Play(0.3f);
+    EXPECT_NEAR(she->velocity.z, she->walkSpeed, 0.01f);
 }
 
 TEST_F(Stance, LeansWhereNothingIsInTheWay)
