@@ -317,6 +317,7 @@ void PlayedGame::LookAt(glm::vec3 place)
         const vec2 before = GetTurnTo(place);
         const glm::vec3 way = place - eyes.GetPosition();
         player.Look(before * pixelsPerDegree);
+        PlayFrame();                                                                     // the view follows softly
         const float turned = glm::length(before - GetTurnTo(eyes.GetPosition() + way));  // she may be walking
         if (turned > 0.1f)
             pixelsPerDegree *= glm::length(before) / turned;

@@ -109,7 +109,14 @@ static glm::vec3 ImpulseOf(glm::vec3 push, PushKind kind, float mass)
     return push * (isForAStep ? Time::PhysicsStep : 1) * (isForAnyMass ? mass : 1);
 }
 
-void Body::Push(glm::vec3 push, PushKind kind) { SetVelocity(velocity + ImpulseOf(push, kind, mass) / mass); }
+void Body::Push(glm::vec3 push, PushKind kind)
+{
+    const glm::vec3 change = ImpulseOf(push, kind, mass) / mass;
+    pushes += change;
+    SetVelocity(velocity + change);
+}
+
+glm::vec3 Body::TakePushes() { return std::exchange(pushes, glm::vec3(0)); }
 
 void Body::PushAt(glm::vec3 point, glm::vec3 push, PushKind kind)
 {

@@ -44,6 +44,7 @@ public:
     void SetSpin(glm::vec3 newSpin);
     void Push(glm::vec3 push, PushKind kind = PushKind::Force);
     void PushAt(glm::vec3 point, glm::vec3 push, PushKind kind = PushKind::Force);
+    glm::vec3 TakePushes();  // the change of speed by all of them since the last call: for who sets the speed itself
 
     // Go there with the next physics step, or at once while switched off. What stands on a kinematic body goes along.
     void MoveTo(glm::vec3 position);
@@ -68,6 +69,7 @@ private:
     float mass = 1;
     glm::vec3 velocity{0};
     glm::vec3 spin{0};
+    glm::vec3 pushes{0};
     std::optional<glm::vec3> nextPosition;
     std::optional<glm::quat> nextRotation;
 

@@ -17,7 +17,10 @@ void Walker::OnCreated()
     body = object->GetComponent<Body>();
     capsule = object->GetComponent<CapsuleCollider>();
     if (body && capsule)
+    {
         body->turning = glm::vec3(0);
+        capsule->friction = 0;  // it glides along walls
+    }
     else
     {
         LogError("{} cannot walk without a Body and a CapsuleCollider", object->name);
@@ -25,15 +28,37 @@ void Walker::OnCreated()
     }
 }
 
+void Walker::OnEnabled()
+{
+    Listed::OnEnabled();
+    isJumping = true;  // until it is clear that it does not fly
+    ground.reset();
+    drift = rideVelocity = glm::vec3(0);
+    body->TakePushes();
+}
+
+const Hit* Walker::GetGround() const { return ground && groundCollider ? &*ground : nullptr; }
+
 void Walker::Jump(float speed)
 {
-    if (!IsStanding() || !body)
-        return;
     isJumping = true;
-    body->SetVelocity(body->GetVelocity() + glm::vec3(0, speed, 0));
+    glm::vec3 velocity = body->GetVelocity();
+    velocity.y = rideVelocity.y + speed;
+    body->SetVelocity(velocity);
 }
 
 static constexpr glm::vec3 up(0, 1, 0);
+
+/// They carry it on for a while, and upwards until it comes down again.
+void Walker::FollowPushes()
+{
+    const glm::vec3 push = body->TakePushes();
+    const float drag = IsStanding() ? 8 : 1;
+    drift = (drift + glm::vec3(push.x, 0, push.z)) * (1 - drag * Time::PhysicsStep);
+    if (glm::length(drift) < 0.01f)
+        drift = glm::vec3(0);
+    isJumping = (isJumping || push.y > 0) && body->GetVelocity().y > rideVelocity.y;
+}
 
 bool Walker::IsWalkable(glm::vec3 normal) const { return normal.y >= std::cos(glm::radians(slopeLimit)); }
 
@@ -45,6 +70,12 @@ bool Walker::IsEdgeOfWalkable(const Hit& hit) const
     return top && IsWalkable(top->normal);
 }
 
+static bool CanBePushed(const Hit& thing)
+{
+    const Body* const other = thing.collider->GetBody();
+    return other && !other->IsKinematic();
+}
+
 void Walker::FindGround()
 {
     const Bounds bounds = capsule->GetBounds();
@@ -52,12 +83,19 @@ void Walker::FindGround()
     feet = (bounds.low + bounds.high) * 0.5f;
     feet.y = bounds.low.y + radius;
 
-    constexpr float lift = 0.1f, reach = 0.05f;
+    constexpr float lift = 0.1f;
+    const float reach = IsStanding() ? stepHeight : 0.05f;
     const float slim = radius * 0.95f;  // so that it does not touch walls
     ground = Physics::CastBall(feet + up * lift, slim, -up, lift + radius - slim + reach, groundLayers);
+    gap = ground ? ground->distance - lift - (radius - slim) : 0;
+    if (ground && CanBePushed(*ground) && !IsWalkable(ground->normal))
+    {
+        ground = Physics::CastRay(feet, -up, radius + reach, groundLayers);  // a ball before its feet does not carry it
+        gap = ground ? ground->distance - radius : 0;
+    }
+    groundCollider = ground ? ground->collider : nullptr;
     if (!ground)
         return;
-    gap = ground->distance - lift - (radius - slim);
     isGroundWalkable = IsWalkable(ground->normal) || IsEdgeOfWalkable(*ground);
     const Body* const below = ground->collider->GetBody();
     rideVelocity = below && below->IsKinematic() ? below->GetVelocityAt(ground->point) : glm::vec3(0);
@@ -91,7 +129,7 @@ float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
 {
     if (FindWall(way, stepHeight))
         return 0;
-    glm::vec3 above = wall.point + glm::normalize(way) * 0.02f;
+    glm::vec3 above = wall.point + glm::normalize(way) * 0.05f;  // behind a rounded edge
     above.y = feet.y - radius + stepHeight;
     const std::optional<Hit> top = Physics::CastRay(above, -up, stepHeight, groundLayers);
     return top && IsWalkable(top->normal) ? stepHeight - top->distance : 0;
@@ -101,9 +139,9 @@ float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
 glm::vec3 Walker::FindWay()
 {
     const bool wasClimbing = std::exchange(step, 0.0f) > 0;
-    glm::vec3 way(wanted.x, 0, wanted.z);
+    glm::vec3 way = glm::vec3(wanted.x, 0, wanted.z) + drift;
     const std::optional<Hit> wall = way == glm::vec3(0) ? std::nullopt : FindWall(way, 0.02f);
-    if (wall && !IsWalkable(wall->normal))
+    if (wall && !IsWalkable(wall->normal) && !CanBePushed(*wall))
     {
         if (IsStanding() || wasClimbing)
             step = GetHeightOfStep(*wall, way);
@@ -118,17 +156,22 @@ glm::vec3 Walker::FindWay()
 
 float Walker::GetSpeedUpwards(glm::vec3 way) const
 {
+    constexpr float hover = 0.01f;                                // else it would stumble over the seams of the floor
+    constexpr float bend = 2;                                     // who crouches sinks without a way
+    const float weight = Physics::gravity.y * Time::PhysicsStep;  // that it does not feel while something carries it
+    const float speed = glm::length(way);
     if (step > 0)
-        return std::min(step / Time::PhysicsStep, glm::length(way));
+        return std::min(step / Time::PhysicsStep, speed) - weight;
     if (IsStanding())
     {
         // Exactly as fast as the ground rises, else each ledge would be a ramp to fly from.
         const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
-        const float steepest = glm::length(way) * std::tan(glm::radians(slopeLimit));
-        return rideVelocity.y + std::min(rise, steepest) - gap / Time::PhysicsStep / 2;
+        const float steepest = speed * std::tan(glm::radians(slopeLimit));
+        const float toGround = (hover - gap) / Time::PhysicsStep / 2;
+        return rideVelocity.y + std::max(std::min(rise, steepest) + toGround, -std::max(steepest, bend)) - weight;
     }
-    const float speed = body->GetVelocity().y;
-    return isJumping ? speed : std::min(speed, rideVelocity.y);  // running into an edge does not throw it up
+    const float flying = body->GetVelocity().y;
+    return isJumping ? flying : std::min(flying, rideVelocity.y);  // running into an edge does not throw it up
 }
 
 void Walker::OnPhysicsStep()
@@ -136,9 +179,7 @@ void Walker::OnPhysicsStep()
     if (!body || !capsule)
         return SetEnabled(false);
     FindGround();
-    isJumping = isJumping && body->GetVelocity().y > rideVelocity.y;
+    FollowPushes();
     const glm::vec3 way = FindWay();
     body->SetVelocity({rideVelocity.x + way.x, GetSpeedUpwards(way), rideVelocity.z + way.z});
-    const bool isIdle = IsStanding() && wanted == glm::vec3(0);
-    capsule->friction = isIdle ? 2 : 0;  // it stands on slopes, and nothing holds it while it walks
 }

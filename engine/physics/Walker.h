@@ -6,7 +6,7 @@
 class Body;
 class CapsuleCollider;
 
-/// Walks where it is told, up slopes and steps, and rides on what moves below it.
+/// Walks where it is told, up and down slopes and steps, and rides on what moves below it.
 /// Its object needs a Body and an upright CapsuleCollider; it never tips over.
 class Walker : public Listed<Walker>
 {
@@ -14,18 +14,21 @@ public:
     void Describe(Description& description) override;
 
     void Walk(glm::vec3 newVelocity) { wanted = newVelocity; }  // over the ground, until it is told otherwise
-    void Jump(float speed);                                     // upwards; only from the ground
+    void Jump(float speed);                                     // upwards, also in the air
     bool IsGrounded() const { return ground && isGroundWalkable; }
+    const Hit* GetGround() const;  // also if it is too steep to stand on; null in the air
 
     float slopeLimit = 45;    // degrees; from there on it cannot climb and slides down
-    float stepHeight = 0.3f;  // of what it climbs without a jump
+    float stepHeight = 0.3f;  // of what it climbs without a jump, and goes down without a fall
     LayerMask groundLayers = allLayers;
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
     void OnPhysicsStep() override;
 
 private:
+    void FollowPushes();
     void FindGround();
     bool IsWalkable(glm::vec3 normal) const;
     bool IsEdgeOfWalkable(const Hit& hit) const;
@@ -38,6 +41,7 @@ private:
     Ref<Body> body;
     Ref<CapsuleCollider> capsule;
     glm::vec3 wanted{0};
+    glm::vec3 drift{0};      // from pushes
     bool isJumping = false;  // until it comes down again
     float step = 0;          // the height that it still has to climb
 
@@ -46,6 +50,7 @@ private:
     float radius = 0;
 
     std::optional<Hit> ground;
+    Ref<Collider> groundCollider;
     bool isGroundWalkable = false;
     float gap = 0;              // between it and the capsule
     glm::vec3 rideVelocity{0};  // of the ground, also after a jump from there

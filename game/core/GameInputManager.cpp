@@ -2,7 +2,6 @@
 
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/player/Visitor.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -39,8 +38,6 @@ void GameInputManager::OnDestroyed()
 
 void GameInputManager::HoldPlayer(bool isHeld)
 {
-    for (Visitor* visitor : World::FindAll<Visitor>())
-        visitor->SetEnabled(!isHeld);
     if (!PlayerScript::HasInstance())
         return;
     PlayerScript::Instance()->SetCursor(isHeld);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/player/body/Player.h"
 #include "game/player/input/InputManager.h"
 
 #include <algorithm>
@@ -42,7 +43,7 @@ void SmoothLook::OnLateFrame()
 {
     const InputManager& input = *InputManager::Instance();
     const bool wasGamepad = std::exchange(isGamepad, input.LookIsGamepad());
-    if (Time::Delta() > 0)
+    if (Time::Delta() > 0 && Player::CanControl())
         Turn(GetTurnByHand(input));
 
     const float speed = isGamepad ? smoothSpeedGamepad : smoothSpeedMouse;

@@ -1,3 +1,5 @@
+#include "engine/physics/Body.h"
+#include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
@@ -14,21 +16,21 @@ class View : public PlayedGame
 protected:
     View()
     {
-        body->object->AddComponent<InputManager>();
-        body->midPos = 0.64f;
+        Play(1.1f);  // until she has settled
+        body->SetEnabled(false);
+        body->object->GetComponent<Walker>()->SetEnabled(false);
+        body->object->GetComponent<Body>()->SetKinematic(true);
+        body->object->SetPosition(glm::vec3(0));
         body->grounded = true;
-        World::Instantiate(*World::GetTemplate("PlayerView"), {.parent = body->object});
-        look = World::Find<SmoothLook>();
-        eyes = World::Find<Camera>();
-        PlayFrame();
+        Play(1);
     }
 
     float GetYaw() const { return std::remainder(eyes->object->GetAngles().y, 360.0f); }
     float GetPitch() const { return std::remainder(eyes->object->GetAngles().x, 360.0f); }
 
-    PlayerMovement* const body = World::AddObject("Player")->AddComponent<PlayerMovement>();
-    SmoothLook* look;
-    Camera* eyes;
+    PlayerMovement* const body = World::Instantiate(*World::GetTemplate("Player"))->GetComponent<PlayerMovement>();
+    SmoothLook* const look = World::Find<SmoothLook>();
+    Camera* const eyes = World::Find<Camera>();
 };
 
 TEST_F(View, TurnsWithMouseAndStick)

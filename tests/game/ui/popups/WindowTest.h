@@ -9,7 +9,7 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
 
-/// A scene with a player who can do nothing but be held, and somebody who waits for answers.
+/// A scene with a player, and somebody who waits for answers.
 class WindowTest : public PlayedGame
 {
 protected:
@@ -17,11 +17,7 @@ protected:
     {
         World::AddObject("GameManager")->AddComponent<GameManager>();
         mode = World::AddObject("GameInputManager")->AddComponent<GameInputManager>();
-        SceneObject* const body = World::AddObject("Player");
-        body->AddComponent<InputManager>();
-        auto* const script = body->AddComponent<PlayerScript>();
-        script->playerMovementScript = body->AddComponent<Player>();
-        script->playerMovementScript->controller = body->AddComponent<PlayerMovement>();
+        World::Instantiate(*World::GetTemplate("Player"));
         PlayFrame();
     }
 

@@ -17,7 +17,7 @@ struct Screen : Component, OpenableMenu
     bool isOpen = false;
 };
 
-/// A scene with all its managers, and a player of whom only the switches matter.
+/// A scene with all its managers and a player.
 class Switcher : public PlayedGame
 {
 protected:
@@ -27,14 +27,7 @@ protected:
         screens().OnPaused.Add(&screens(), [this] { told += " paused"; });
         screens().OnUnpaused.Add(&screens(), [this] { told += " unpaused"; });
 
-        SceneObject* const player = World::AddObject("Player");
-        auto* const script = player->AddComponent<PlayerScript>();
-        input = player->AddComponent<InputManager>();
-        SceneObject* const body = World::AddObject("Body", player);
-        body->SetActive(false);
-        movement = body->AddComponent<PlayerMovement>();
-        script->playerMovementScript = body->AddComponent<Player>();
-        script->playerMovementScript->controller = movement;
+        World::Instantiate(*World::GetTemplate("Player"));
         PlayFrame();
     }
 
@@ -45,15 +38,14 @@ protected:
     {
         player.Point({20, 20});
         const bool hasCursor = !Input::GetPointerEvents().empty();
-        EXPECT_EQ(hasCursor, input->disableMouseLook);
-        EXPECT_EQ(hasCursor, movement->movementDisabled);
-        EXPECT_EQ(hasCursor, !movement->allowJumping);
+        const PlayerMovement& movement = *PlayerScript::Instance()->playerMovementScript->controller;
+        EXPECT_EQ(hasCursor, InputManager::Instance()->disableMouseLook);
+        EXPECT_EQ(hasCursor, movement.movementDisabled);
+        EXPECT_EQ(hasCursor, !movement.allowJumping);
         return (Time::scale > 0 ? "goes on, " : "stands still, ") + std::string(hasCursor ? "on a screen" : "on foot")
                + std::exchange(told, {});
     }
 
-    InputManager* input = nullptr;
-    PlayerMovement* movement = nullptr;
     std::string told;
 };
 
