@@ -257,6 +257,16 @@ void PlayerHands::ClickOn(const std::string& piece)
         Click(ToPixel(found.rect.Middle()));
 }
 
+void PlayerHands::TapOn(const std::string& piece)
+{
+    const SeenPiece found = FindPiece(piece);
+    ExpectInReach(found, piece);
+    if (!found.object)
+        return;
+    Touch(0, ToPixel(found.rect.Middle()));
+    Lift(0, ToPixel(found.rect.Middle()));
+}
+
 void PlayerHands::Slide(const std::string& piece, float share)
 {
     const auto findOn = [](const SceneObject* around)

@@ -33,6 +33,7 @@ public:
 
     bool Sees(const std::string& piece) const;
     void ClickOn(const std::string& piece);
+    void TapOn(const std::string& piece);               // with a finger
     void Slide(const std::string& piece, float share);  // the slider on or beside it, to that part of its way
 
     void LookAway();  // to another window

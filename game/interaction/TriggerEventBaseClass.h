@@ -10,5 +10,8 @@ public:
     virtual void Execute() {}
 
     std::string interactionNameStringID;     // of the text of the prompt
-    bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed
+    bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed, until she looks or comes again
+
+protected:
+    void OnDisabled() override;
 };
