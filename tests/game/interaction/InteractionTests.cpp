@@ -31,7 +31,8 @@ protected:
         eyes->AddComponent<Camera>();
         auto* const root = body->AddComponent<Player>();
         root->controller = body->AddComponent<PlayerMovement>();
-        root->smoothLook = eyes->AddComponent<SmoothLook>();
+        root->smoothLook = look;
+        look->smooth = false;
         body->AddComponent<PlayerInteractScript>();
         self = body->AddComponent<PlayerScript>();
         self->playerMovementScript = root;
@@ -57,16 +58,17 @@ protected:
         return thing;
     }
 
-    void LookTo(float yaw)
+    void LookTo(float yaw, float seconds = 0.2f)  // in which prompts fade in and out
     {
-        eyes->SetAngles({0, yaw, 0});
-        Play(0.2f);  // prompts fade in and out
+        look->SetRotation(0, yaw);
+        Play(seconds);
     }
 
     std::string WhatWasUsed() { return std::exchange(used, {}); }
 
     SceneObject* const body = World::AddObject("Player");
     SceneObject* const eyes = World::AddObject("Eyes", body);
+    SmoothLook* const look = eyes->AddComponent<SmoothLook>();
     PlayerScript* self;
 
 private:
@@ -194,8 +196,7 @@ TEST_F(Interaction, AThingNoticesWhenThePlayerLooksAtIt)
         float yaw = 0;
         for (const float seconds : looks)
         {
-            eyes->SetAngles({0, yaw, 0});
-            Play(seconds);
+            LookTo(yaw, seconds);
             yaw = 90 - yaw;
         }
         EXPECT_EQ(diary, noticed);
@@ -217,6 +218,7 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
     {
         self->SetPlayerScale(scale);
         self->TeleportPlayer({50, height, 0}, {10, 90, 0}, /*applyRotation*/ true, snapToGround);
+        PlayFrame();
         EXPECT_FLOAT_EQ(body->GetPosition().y, lands);
         EXPECT_NEAR(eyes->GetAngles().y, 90, 0.01f);
     }
