@@ -97,9 +97,11 @@ float Animator::GetStateTime(std::size_t layer) { return layer < GetLayers().siz
 
 void Animator::ReplaceClip(const std::string& clip, const std::string& other)
 {
+    bool isKnown = false;
     for (StatePlayer& layer : GetLayers())
-        if (!layer.ReplaceClip(clip, other))
-            LogWarning("{}: no clip {} to play in place of {}", object->name, other, clip);
+        isKnown |= layer.ReplaceClip(clip, other);
+    if (!isKnown)
+        LogWarning("{}: no clip {} to play in place of {}", object->name, other, clip);
 }
 
 float Animator::GetClipLength(const std::string& clip)

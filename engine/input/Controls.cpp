@@ -62,7 +62,9 @@ std::string Controls::GetShortName(const std::string& control)
     static const std::map<std::string, std::string> shorter = {
         {"Mouse/Left", "<sprite index=0>"}, {"Mouse/Right", "<sprite index=1>"}, {"Mouse/Middle", "<sprite index=2>"},
         {"Mouse/Motion", "Mouse"},          {"Keyboard/Return", "Enter"},        {"Keyboard/Escape", "Esc"},
-        {"Keyboard/Left Ctrl", "Ctrl"},     {"Keyboard/Left Shift", "Shift"},    {"Keyboard/Left Alt", "Alt"}};
+        {"Keyboard/Left Ctrl", "Ctrl"},     {"Keyboard/Left Shift", "Shift"},    {"Keyboard/Left Alt", "Alt"},
+        {"Gamepad/D-pad Up", "↑"},          {"Gamepad/D-pad Down", "↓"},         {"Gamepad/D-pad Left", "←"},
+        {"Gamepad/D-pad Right", "→"}};
     if (GetDevice(control) == InputDevice::Touch)
         return "";  // it can be seen
     if (const auto found = shorter.find(control); found != shorter.end())

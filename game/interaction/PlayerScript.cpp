@@ -1,22 +1,64 @@
 #include "game/interaction/PlayerScript.h"
 
 #include "engine/input/Input.h"
+#include "engine/physics/CapsuleCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "engine/ui/pieces/Image.h"
+#include "game/core/GameInputManager.h"
+#include "game/interaction/PlayerInteractScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
+#include "game/player/view/SmoothLook.h"
 
 DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(playerCamera, playerMovementScript, hud);
+    FIELDS(playerCamera, playerInteractScript, playerMovementScript, hud, OnF1Toggle, dialogueCamera,
+           objectsToDeactivateDuringTimeline, toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
+}
+
+void PlayerScript::OnSingletonReady()
+{
+    if (!playerCamera)
+        playerCamera = object->GetComponentInChildren<Camera>(/*alsoInactive*/ true);
+    if (!playerInteractScript)
+        playerInteractScript = object->GetComponent<PlayerInteractScript>();
 }
 
 void PlayerScript::OnStarted()
 {
     SetLook(true);
     SetCursor(false);
+}
+
+void PlayerScript::OnFrame()
+{
+    if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)
+        return;
+    if (Time::scale > 0 && Input::WasPressedThisFrame("F1"))
+        ToggleDisplay();
+    ShowStance();
+}
+
+void PlayerScript::ToggleDisplay()
+{
+    isDisplayShown = !isDisplayShown;
+    for (const Ref<SceneObject>& toggled : toggleF1Objects)
+        toggled->SetActive(isDisplayShown);
+    OnF1Toggle.Raise(isDisplayShown);
+}
+
+void PlayerScript::ShowStance()
+{
+    const auto colorOf = [this](bool isOn) { return isOn ? crouchSprintIconActiveColor : Color(); };
+    if (crouchIcon)
+        crouchIcon->color = colorOf(playerMovementScript->controller->crouched);
+    if (sprintIcon)
+        sprintIcon->color = colorOf(playerMovementScript->controller->sprint);
 }
 
 void PlayerScript::SetPlayerCanMove(bool canMove)
@@ -28,3 +70,35 @@ void PlayerScript::SetPlayerCanMove(bool canMove)
 void PlayerScript::SetLook(bool canLook) { InputManager::Instance()->disableMouseLook = !canLook; }
 
 void PlayerScript::SetCursor(bool isShown) { Input::CaptureMouse(!isShown); }
+
+void PlayerScript::SetMainCameras(bool isOn) { playerCamera->SetEnabled(isOn); }
+
+void PlayerScript::SetDialogueCam(bool isOn)
+{
+    dialogueCamera->SetActive(isOn);
+    SetMainCameras(!isOn);
+}
+
+void PlayerScript::SetObjectDuringTimeline(bool isActive)
+{
+    for (const Ref<SceneObject>& hidden : objectsToDeactivateDuringTimeline)
+        hidden->SetActive(isActive);
+    SetMainCameras(isActive);
+}
+
+void PlayerScript::TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, bool applyRotation, bool snapToGround)
+{
+    constexpr float above = 0.25f, deepest = 5;
+    const glm::vec3 from = position + glm::vec3(0, above, 0);
+    const auto ground = Physics::CastRay(from, {0, -1, 0}, deepest, Layers({0, 12}));
+    if (snapToGround && ground)
+    {
+        const auto* capsule = playerMovementScript->object->GetComponent<CapsuleCollider>();
+        position.y = ground->point.y + capsule->GetHeight() / 2 * object->GetLocalScale().y;
+    }
+    playerMovementScript->Teleport(position);
+    if (applyRotation)
+        playerMovementScript->smoothLook->SetRotation(eulerAngles.x, eulerAngles.y);
+}
+
+void PlayerScript::SetPlayerScale(float scale) { object->SetLocalScale(glm::vec3(scale)); }

@@ -1,8 +1,11 @@
 #pragma once
+#include "engine/base/Color.h"
 #include "engine/scene/Managers.h"
 
 class Camera;
+class Image;
 class Player;
+class PlayerInteractScript;
 
 /// The player, as the rest of the game knows her: what she can do now, and the way to her parts.
 /// The switches do not count who has set them: the last one wins.
@@ -16,10 +19,34 @@ public:
     void SetCursor(bool isShown);  // or it is caught, to look around
     bool PlayerActionsDisabled = false;
 
+    void SetMainCameras(bool isOn);  // her eyes
+    void SetDialogueCam(bool isOn);  // in place of them
+    void SetObjectDuringTimeline(bool isActive);
+
+    /// Her middle goes there; on the ground, if there is some below. Of the angles she takes over where she looks.
+    void TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, bool applyRotation, bool snapToGround);
+    void SetPlayerScale(float scale);
+
     Ref<Camera> playerCamera;
+    Ref<PlayerInteractScript> playerInteractScript;
     Ref<Player> playerMovementScript;
     Ref<SceneObject> hud;  // what is shown of her own on the screen
 
+    Event<bool> OnF1Toggle;  // whether the display is shown now
+
 protected:
+    void OnSingletonReady() override;
     void OnStarted() override;
+    void OnFrame() override;
+
+private:
+    void ToggleDisplay();
+    void ShowStance();
+
+    Ref<SceneObject> dialogueCamera;
+    std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;
+    std::vector<Ref<SceneObject>> toggleF1Objects;
+    bool isDisplayShown = true;
+    Ref<Image> crouchIcon, sprintIcon;
+    Color crouchSprintIconActiveColor = ColorOf(0xF5B041);
 };

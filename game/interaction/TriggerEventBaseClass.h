@@ -11,5 +11,8 @@ public:
     virtual void Execute() {}
 
     TextID interactionNameStringID;          // what the prompt says
-    bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed
+    bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed, until she looks or comes again
+
+protected:
+    void OnDisabled() override;
 };

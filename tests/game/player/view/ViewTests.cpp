@@ -1,10 +1,9 @@
-#include "engine/physics/Body.h"
-#include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
 #include "game/player/view/SmoothLook.h"
 #include "tests/PlayerHands.h"
+#include "tests/game/player/StillPlayer.h"
 
 using glm::vec3;
 
@@ -16,19 +15,15 @@ class View : public PlayedGame
 protected:
     View()
     {
-        Play(1.1f);  // until she has settled
-        body->SetEnabled(false);
-        body->object->GetComponent<Walker>()->SetEnabled(false);
-        body->object->GetComponent<Body>()->SetKinematic(true);
         body->object->SetPosition(glm::vec3(0));
         body->grounded = true;
-        Play(1);
+        Play(2);  // until she has settled
     }
 
     float GetYaw() const { return std::remainder(eyes->object->GetAngles().y, 360.0f); }
     float GetPitch() const { return std::remainder(eyes->object->GetAngles().x, 360.0f); }
 
-    PlayerMovement* const body = World::Instantiate(*World::GetTemplate("Player"))->GetComponent<PlayerMovement>();
+    PlayerMovement* const body = AddStillPlayer()->controller.Get();
     SmoothLook* const look = World::Find<SmoothLook>();
     Camera* const eyes = World::Find<Camera>();
 };

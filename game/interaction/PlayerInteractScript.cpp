@@ -1,0 +1,96 @@
+#include "game/interaction/PlayerInteractScript.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
+#include "game/interaction/Hoverable.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/interaction/TriggerEventBaseClass.h"
+#include "game/ui/prompts/InteractionButtonManager.h"
+
+#include <algorithm>
+#include <utility>
+
+DESCRIBE(PlayerInteractScript) { FIELDS(raycastLayerMask, raycastDist); }
+
+void PlayerInteractScript::OnFrame()
+{
+    if (!GameInputManager::IsPlaying())
+        return;
+    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
+    if (const auto hit =
+            Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen))
+        LookAt(*hit->bodyObject);
+    else
+        LookAway();
+}
+
+void PlayerInteractScript::LookAt(SceneObject& seen)
+{
+    if (lookedAtObject.Get() == &seen)
+        return;
+    if (lookedAtObject)
+        LookAway();
+    else
+        ClearAllTriggerEvents();  // a wall in front of her hides what she stands in
+
+    if (TriggerEnter(seen))
+        lookedAtObject = &seen;
+    else if (auto* hoverable = seen.GetComponent<Hoverable>())
+    {
+        lookedAtObject = &seen;
+        hoverable->Hovered();
+    }
+}
+
+void PlayerInteractScript::LookAway()
+{
+    const Ref<SceneObject> seen = std::exchange(lookedAtObject, nullptr);
+    if (!seen)
+        return;
+    TriggerExit(*seen);
+    if (auto* hoverable = seen->GetComponent<Hoverable>())
+        hoverable->Unhovered();
+}
+
+void PlayerInteractScript::OnTriggerEnter(Collider& other) { TriggerEnter(*other.object); }
+void PlayerInteractScript::OnTriggerExit(Collider& other) { TriggerExit(*other.object); }
+
+static void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate)
+{
+    if (InteractionButtonManager::HasInstance())  // it may have gone with the same scene
+        InteractionButtonManager::Instance()->RemoveInterationButton(trigger, animate);
+}
+
+bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
+{
+    auto* const trigger = object.GetComponent<TriggerEventBaseClass>();
+    if (!trigger || !trigger->IsRunning() || std::ranges::count(triggerEventsList, Ref(trigger)) > 0)
+        return false;
+    triggerEventsList.push_back(trigger);
+    if (InteractionButtonManager::HasInstance())
+        InteractionButtonManager::Instance()->SetInterationButton(*trigger);
+    return true;
+}
+
+void PlayerInteractScript::TriggerExit(const SceneObject& object)
+{
+    auto* const trigger = object.GetComponent<TriggerEventBaseClass>();
+    if (trigger && std::erase(triggerEventsList, Ref(trigger)) > 0)
+        RemovePrompt(*trigger, /*animate*/ true);
+}
+
+void PlayerInteractScript::ClearTriggerEvent(TriggerEventBaseClass& trigger)
+{
+    if (std::erase(triggerEventsList, Ref(&trigger)) > 0)
+        RemovePrompt(trigger, /*animate*/ false);
+}
+
+void PlayerInteractScript::ClearAllTriggerEvents()
+{
+    lookedAtObject = nullptr;
+    while (!triggerEventsList.empty())
+        ClearTriggerEvent(*triggerEventsList.front());
+}

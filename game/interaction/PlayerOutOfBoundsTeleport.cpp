@@ -1,0 +1,38 @@
+#include "game/interaction/PlayerOutOfBoundsTeleport.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Describe.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/ui/popups/UIUtilityManager.h"
+
+DESCRIBE(PlayerOutOfBoundsTeleport) { FIELDS(targetTeleport); }
+
+void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
+{
+    if (other.object->tag != "Player")
+        return;
+    PlayerScript::Instance()->SetPlayerCanMove(false);
+    PlayerScript::Instance()->SetLook(false);
+    const auto bringBackAtOnce = [this]
+    {
+        BringBack();
+        LetGo();
+    };
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &PlayerOutOfBoundsTeleport::BringBack},
+                                                  .onFadeOutDone = {this, &PlayerOutOfBoundsTeleport::LetGo},
+                                                  .onReplaced = {this, bringBackAtOnce},
+                                                  .fadeInDur = 0.25f,
+                                                  .fadeOutDur = 0.25f});
+}
+
+void PlayerOutOfBoundsTeleport::BringBack()
+{
+    PlayerScript::Instance()->TeleportPlayer(targetTeleport->GetPosition(), targetTeleport->GetAngles(),
+                                             /*applyRotation*/ true, /*snapToGround*/ true);
+}
+
+void PlayerOutOfBoundsTeleport::LetGo()
+{
+    PlayerScript::Instance()->SetPlayerCanMove(true);
+    PlayerScript::Instance()->SetLook(true);
+}

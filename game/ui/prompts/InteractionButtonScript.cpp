@@ -1,0 +1,62 @@
+#include "game/ui/prompts/InteractionButtonScript.h"
+
+#include "engine/platform/Platform.h"
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/KeyCap.h"
+#include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/interaction/TriggerEventBaseClass.h"
+#include "game/ui/localisation/LanguageText.h"
+#include "game/ui/prompts/InteractionButtonManager.h"
+
+DESCRIBE(InteractionButtonScript)
+{
+    Control::Describe(description);
+    FIELDS(controlKeyboardIndicator, text, conditions);
+}
+
+bool InteractionButtonScript::IsLarge() const { return Platform::isPhone || action == "Interact"; }
+
+void InteractionButtonScript::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
+{
+    constexpr float radius = 26;
+    if (IsLarge())
+        painter.Plate(rect, radius, Lacquers::Paper, GetState());
+    else
+        painter.Box(rect, radius, ScreenColors::Paper, 0.85f);
+}
+
+void InteractionButtonScript::Use()
+{
+    if (!IsLarge())
+        return InteractionButtonManager::Instance()->SelectInteractionButton(*this);
+    const PlayerScript& player = *PlayerScript::Instance();
+    if (player.PlayerActionsDisabled)
+        return;
+    const Ref<TriggerEventBaseClass> used = triggerEvent;
+    used->Execute();
+    if (used && used->clearInteractionOnInteract)
+        player.playerInteractScript->ClearTriggerEvent(*used);
+}
+
+void InteractionButtonScript::SetTrigger(TriggerEventBaseClass& trigger)
+{
+    triggerEvent = &trigger;
+    text->SetStringIDText(trigger.interactionNameStringID);
+    ShowConditions("", 0);
+}
+
+void InteractionButtonScript::SetAction(const std::string& newAction)
+{
+    constexpr float onPhone = 1.385f, small = 0.78f;
+    action = controlKeyboardIndicator->action = newAction;
+    controlKeyboardIndicator->object->SetActive(!action.empty() && !Platform::isPhone);
+    object->SetLocalScale(glm::vec3(Platform::isPhone ? onPhone : IsLarge() ? 1 : small));
+}
+
+void InteractionButtonScript::ShowConditions(const std::string& price, int level)
+{
+    const bool hasBoth = !price.empty() && level > 0;
+    conditions->text = price + (hasBoth ? "   " : "") + (level > 0 ? "⭐ " + std::to_string(level) : "");
+    conditions->object->GetParent()->SetActive(!conditions->text.empty());
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Control.h"
+
+class KeyCap;
+class Label;
+class LanguageText;
+class TriggerEventBaseClass;
+
+/// The prompt of a trigger. The selected one is large, and its key uses the trigger; the next one shows the key that
+/// selects it. Fingers need neither: on phones all are large.
+class InteractionButtonScript : public Control
+{
+public:
+    void Describe(Description& description) override;
+    void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
+    void Use() override;
+
+    void SetTrigger(TriggerEventBaseClass& trigger);
+    void SetAction(const std::string& newAction);  // "Interact" if it is selected, "Fire Alternative" if it is the next
+
+    /// What stands behind the text: the price, such as "🪙 2.500", and the level that the canteen needs.
+    void ShowConditions(const std::string& price, int level);
+
+    Ref<TriggerEventBaseClass> triggerEvent;
+
+private:
+    bool IsLarge() const;
+
+    Ref<KeyCap> controlKeyboardIndicator;
+    Ref<LanguageText> text;
+    Ref<Label> conditions;
+};
