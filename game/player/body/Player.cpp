@@ -5,3 +5,10 @@
 #include "game/player/view/SmoothLook.h"
 
 DESCRIBE(Player) { FIELDS(controller, smoothLook); }
+
+void Player::Teleport(glm::vec3 position, std::optional<glm::quat> rotation)
+{
+    object->SetPosition(position);
+    if (rotation)
+        object->SetAngles({0, AnglesOf(*rotation).y, 0});
+}

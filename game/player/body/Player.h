@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
+#include <optional>
+
 class PlayerMovement;
 class SmoothLook;
 
@@ -11,6 +13,8 @@ public:
     void Describe(Description& description) override;
 
     static inline Ref<Player> instance;  // of the current scene
+
+    void Teleport(glm::vec3 position, std::optional<glm::quat> rotation = {});
 
     Ref<PlayerMovement> controller;
     Ref<SmoothLook> smoothLook;
