@@ -6,6 +6,7 @@
 #include "game/player/body/PlayerMovement.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 DESCRIBE(AddForcePlatform) { FIELDS(mode, force, continuous, smoothSpeed, matchDirection, matchMaxAngle, OnAddForce); }
