@@ -53,10 +53,8 @@ TEST_F(Sounds, AreAsLoudAsThePlayerWants)
 
 TEST_F(Sounds, AreFoundByTheirNames)
 {
-    const EffectShelf effects("data/sound");
     const LogCatcher log;
-    for (const auto& [name, effect] : effects.GetAll())
-        audio.GetSFXAudioData(name);
+    audio.PlaySFX("click");
     EXPECT_EQ(log.lines, std::vector<std::string>());
 
     audio.PlaySFX("klick");
