@@ -308,19 +308,14 @@ static vec2 GetTurnTo(glm::vec3 place)
     return {std::remainder(right, 360.0f), glm::degrees(std::asin(way.y) - std::asin(ahead.y))};
 }
 
+static constexpr float pixelsPerDegree = 8;
+
 void PlayedGame::LookAt(glm::vec3 place)
 {
-    const SceneObject& eyes = *Camera::GetActive()->object;
-    float pixelsPerDegree = 8;  // as the first try shows, since players can set it
     for (int tries = 0; tries < 8 && glm::length(GetTurnTo(place)) > 0.2f; ++tries)
     {
-        const vec2 before = GetTurnTo(place);
-        const glm::vec3 way = place - eyes.GetPosition();
-        player.Look(before * pixelsPerDegree);
-        PlayFrame();                                                                     // the view follows softly
-        const float turned = glm::length(before - GetTurnTo(eyes.GetPosition() + way));  // she may be walking
-        if (turned > 0.1f)
-            pixelsPerDegree *= glm::length(before) / turned;
+        player.Look(GetTurnTo(place) * pixelsPerDegree);
+        Play(0.1f);  // the view follows softly
     }
     if (glm::length(GetTurnTo(place)) > 2)
         ADD_FAILURE() << "The player cannot look there";
@@ -329,19 +324,20 @@ void PlayedGame::LookAt(glm::vec3 place)
 void PlayedGame::WalkTo(glm::vec3 place, float within)
 {
     const SceneObject& eyes = *Camera::GetActive()->object;
-    const auto turnThere = [&]
+    const auto getDistance = [&]
     {
         place.y = eyes.GetPosition().y;
-        LookAt(place);
         return glm::distance(place, eyes.GetPosition());
     };
-    float distance = turnThere();
+    float distance = getDistance();
+    LookAt(place);
     player.Hold("W");
     for (float before = distance + 1; distance > within && distance < before - 0.01f;)
     {
         before = distance;
+        player.Look(GetTurnTo(place) * pixelsPerDegree);
         Play(0.1f);
-        distance = turnThere();
+        distance = getDistance();
     }
     player.LetGo("W");
     if (distance > within)

@@ -3,6 +3,8 @@
 #include "engine/data/DataNode.h"
 #include "engine/scene/Describe.h"
 
+#include <algorithm>
+
 DESCRIBE(ModelView)
 {
     FIELDS(model, slots, isOnFloor, throwsShadow);
@@ -28,7 +30,7 @@ ModelShop& Looks::Models()
     static ModelShop& shop = []() -> ModelShop&
     {
         std::vector<DataNode> files;
-        for (const char* name : {"furniture", "food", "decoration", "places", "effects"})
+        for (const char* name : {"furniture", "food", "decoration", "places", "course", "effects"})
             files.push_back(DataNode::FromFile("data/look/" + std::string(name) + ".json"));
         ModelShop& read = *new ModelShop;  // models are drawn until the very end
         read.Read(files, Paints());
@@ -56,6 +58,17 @@ const Prop& ModelView::GetProp()
             prop.texts.clear();  // writing cannot be seen through
     }
     return prop;
+}
+
+const Paint* ModelView::FindPaint(int triangle)
+{
+    const Model* const shape = GetProp().model;
+    if (!shape || shape->solid[1].triangles.empty())
+        return nullptr;
+    const int solids = static_cast<int>(shape->solid[1].TriangleCount());
+    const Mesh& mesh = triangle < solids ? shape->solid[1] : shape->glass;
+    const int index = 3 * std::max(0, triangle < solids ? triangle : triangle - solids);
+    return &prop.paints[mesh.vertices[mesh.triangles[index]].paint];
 }
 
 ModelView::Box ModelView::GetBox()

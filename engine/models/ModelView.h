@@ -20,6 +20,9 @@ public:
     const Prop& GetProp();
     const std::string& GetModel() const { return model; }
 
+    /// That of a triangle, as ModelCollider counts them; below 0 the first one. Null if there is no model.
+    const Paint* FindPaint(int triangle);
+
     /// The upright box around it in the world, where it is now.
     struct Box
     {

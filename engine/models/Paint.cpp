@@ -39,7 +39,7 @@ void PaintBook::Read(const DataNode& data)
 {
     for (const auto& [name, entry] : data.Fields())
     {
-        entry.AllowOnly({"color", "gloss", "glow", "opacity", "pattern"});
+        entry.AllowOnly({"color", "gloss", "glow", "opacity", "pattern", "material"});
         const std::string hex = entry.IsText() ? entry.Text() : entry["color"].Text();
         if (!IsHexColor(hex))
         {
@@ -51,6 +51,7 @@ void PaintBook::Read(const DataNode& data)
         paint.glow = entry["glow"].Number();
         paint.opacity = entry["opacity"].Number(1);
         paint.pattern = entry["pattern"].Count();
+        paint.material = entry["material"].Text();
         paints[name] = paint;
     }
 }

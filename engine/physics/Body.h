@@ -77,6 +77,13 @@ private:
     std::unique_ptr<Lump> lump;  // of its solids, while it is dynamic
     glm::vec3 shownPosition{0};  // of its object, as physics has last put it
     glm::quat shownRotation{1, 0, 0, 0};
+
+    struct Place
+    {
+        glm::vec3 position{0};
+        glm::quat rotation{1, 0, 0, 0};
+    };
+    Place before, after;     // its last step, if it is kinematic
     bool isNoted = false;    // PhysicsWorld will look at it
     bool isOutdated = true;  // its lump has to be made anew
 };

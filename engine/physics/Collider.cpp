@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 
+#include "engine/physics/Body.h"
 #include "engine/physics/Gap.h"
 #include "engine/scene/Describe.h"
 
@@ -16,7 +17,8 @@ void Collider::OnEnabled()
 
 void Collider::OnMoved()
 {
-    if (lump || !PhysicsWorld::IsShowing(body))
+    const bool isOnlyShown = PhysicsWorld::IsShowing(body) && (!lump || body->IsKinematic());
+    if (!isOnlyShown)
         PhysicsWorld::Note(*this);
 }
 

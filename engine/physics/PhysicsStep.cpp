@@ -44,14 +44,22 @@ void PhysicsStep::SetOff(Body& body)
 
 void PhysicsStep::Arrive(Body& body)
 {
-    if (body.isKinematic && (body.nextPosition || body.nextRotation))
+    const bool goes = body.isKinematic && (body.nextPosition || body.nextRotation);
+    if (goes)
+    {
         Send(body);  // once more, to stand still if nobody sends it on
+        body.before = {body.object->GetPosition(), body.object->GetRotation()};
+    }
     if (body.nextPosition)
         body.object->SetPosition(*body.nextPosition);
     if (body.nextRotation)
         body.object->SetRotation(*body.nextRotation);
     body.nextPosition.reset();
     body.nextRotation.reset();
+    if (!goes)
+        return;
+    body.shownPosition = body.after.position = body.object->GetPosition();
+    body.shownRotation = body.after.rotation = body.object->GetRotation();
 }
 
 /// The body's own account of its speed is the one that counts between the steps.
@@ -127,8 +135,23 @@ void PhysicsStep::Run()
     Meetings::Tell();
 }
 
+/// Unless somebody has put it elsewhere since.
+void PhysicsStep::ShowKinematic(Body& body, float share)
+{
+    if (body.object->GetPosition() != body.shownPosition || body.object->GetRotation() != body.shownRotation)
+        return;
+    if (share == 1)  // exactly
+        return PhysicsWorld::Show(body, body.after.position, body.after.rotation);
+    PhysicsWorld::Show(body, glm::mix(body.before.position, body.after.position, share),
+                       glm::slerp(body.before.rotation, body.after.rotation, share));
+}
+
 void PhysicsStep::ShowSmoothBodies(float share)
 {
+    for (const Ref<Body>& body : sentBodies)  // all that went in the last step, and maybe others
+        if (body && body->isSmooth && body->isKinematic && body->IsRunning())
+            ShowKinematic(*body, share);
+
     const auto show = [share](const Lump& lump)
     {
         if (!lump.body->isSmooth || !lump.isAwake)

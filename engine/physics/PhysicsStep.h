@@ -17,6 +17,7 @@ public:
 private:
     static void SetOff(Body& body);
     static void Arrive(Body& body);
+    static void ShowKinematic(Body& body, float share);
     static void Prepare(Lump& lump);
     static void Finish(Lump& lump);
 

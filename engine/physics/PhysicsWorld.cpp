@@ -344,9 +344,14 @@ void PhysicsWorld::Make(Body& body)
 
 void PhysicsWorld::Show(Body& body, const btTransform& place)
 {
+    Show(body, FromBullet(place * -body.lump->middle), FromBullet(place.getRotation()));
+}
+
+void PhysicsWorld::Show(Body& body, glm::vec3 position, const glm::quat& rotation)
+{
     shownBody = &body;
-    body.object->SetRotation(FromBullet(place.getRotation()));
-    body.object->SetPosition(FromBullet(place * -body.lump->middle));
+    body.object->SetRotation(rotation);
+    body.object->SetPosition(position);
     shownBody = nullptr;
     body.shownPosition = body.object->GetPosition();
     body.shownRotation = body.object->GetRotation();

@@ -35,6 +35,7 @@ public:
 
     /// Puts the body's object where physics has it. That is no change of its place.
     static void Show(Body& body, const btTransform& place);
+    static void Show(Body& body, glm::vec3 position, const glm::quat& rotation);
     static bool IsShowing(const Body* body) { return body && body == shownBody; }
 
     /// Things that were put elsewhere wake what they touch, until the step is over.

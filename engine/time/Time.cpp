@@ -15,7 +15,7 @@ long frame = 0;
 float Time::Delta() { return isInPhysicsStep ? PhysicsStep : delta; }
 float Time::RealDelta() { return realDelta; }
 float Time::SmoothDelta() { return smoothDelta; }
-double Time::Now() { return now; }
+double Time::Now() { return isInPhysicsStep ? now - physicsBehind : now; }
 double Time::RealNow() { return realNow; }
 long Time::Frame() { return frame; }
 float Time::PhysicsShare() { return static_cast<float>(physicsBehind / PhysicsStep); }

@@ -10,7 +10,7 @@ float Delta();        // scaled seconds since the last frame; during a physics s
 float RealDelta();    // seconds since the last frame
 float SmoothDelta();  // scaled, without the jumps of single frames
 
-double Now();      // scaled seconds since the start
+double Now();      // scaled seconds since the start; during a physics step, its own moment
 double RealNow();  // seconds since the start
 long Frame();      // number of the frame
 

@@ -3,6 +3,7 @@
 #include "engine/audio/basics/Pitch.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <tuple>
 
 SoundMaterials ReadMaterials(const DataNode& file)
@@ -140,9 +141,8 @@ std::vector<EffectRecipe> ReadRecipes(const DataNode& file, const SoundMaterials
     std::vector<EffectRecipe> recipes;
     for (const auto& [name, node] : file.Fields())
     {
-        node.AllowOnly({"room", "echo", "loud", "vary", "layers"});
+        node.AllowOnly({"room", "echo", "loud", "vary", "takes", "layers"});
         EffectRecipe recipe;
-        recipe.name = name;
         recipe.room = node["room"].Number(recipe.room);
         const glm::vec2 echo = node["echo"].Pair({recipe.echo, recipe.echoTime});
         std::tie(recipe.echo, recipe.echoTime) = std::pair(echo.x, echo.y);
@@ -152,7 +152,12 @@ std::vector<EffectRecipe> ReadRecipes(const DataNode& file, const SoundMaterials
             recipe.layers.push_back(ReadLayer(layer, materials));
         if (recipe.layers.empty())
             node.Report("has no layers");
-        recipes.push_back(std::move(recipe));
+        const int takes = node["takes"].Count(1);
+        for (int take = 1; take <= takes; ++take)
+        {
+            recipe.name = takes > 1 ? fmt::format("{} {}", name, take) : name;
+            recipes.push_back(recipe);
+        }
     }
     return recipes;
 }

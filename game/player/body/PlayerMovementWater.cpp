@@ -90,6 +90,6 @@ void PlayerMovement::Swim()
 
     way = glm::mix(velocity, wanted, drag * Time::PhysicsStep);
     const float wayUp = waterTop - floatingDepth - object->GetPosition().y;
-    way.y = std::min(way.y, wayUp * 6);  // ever slower, so that she does not bob
+    way.y = std::min(way.y, std::max(wayUp * 6, 0.0f));  // ever slower, so that she does not bob
     body->SetVelocity(way);
 }

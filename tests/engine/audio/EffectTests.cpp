@@ -63,12 +63,13 @@ TEST_F(Effects, SoundLikeTheirNames)
         float lowest, highest;  // hertz of the centre
     };
     constexpr Case cases[] = {
-        {"Pickup", 0.25f, 400, 1500},      {"Place", 0.25f, 250, 700},          {"Throw", 0.45f, 600, 2000},
-        {"PunchSwish", 0.3f, 1800, 4500},  {"PunchHit", 0.3f, 60, 350},         {"Poof", 0.4f, 150, 1500},
-        {"click", 0.2f, 1000, 3000},       {"duck", 0.45f, 800, 2500},          {"Fail", 1.8f, 150, 600},
-        {"Notification", 0.8f, 500, 1200}, {"Sell", 0.6f, 2200, 6000},          {"NotPay", 0.6f, 80, 600},
-        {"Quest Mulai", 3.5f, 80, 300},    {"Open Exclusive", 1, 1300, 4000},   {"Buy Lootbox", 0.35f, 60, 300},
-        {"Ch2BossLand", 0.8f, 40, 250},    {"Ch1BossStunned", 1.2f, 2000, 4000}};
+        {"Pickup", 0.25f, 400, 1500},       {"Place", 0.25f, 250, 700},           {"Throw", 0.45f, 600, 2000},
+        {"PunchSwish", 0.3f, 1800, 4500},   {"PunchHit", 0.3f, 60, 350},          {"Poof", 0.4f, 150, 1500},
+        {"click", 0.2f, 1000, 3000},        {"duck", 0.45f, 800, 2500},           {"Fail", 1.8f, 150, 600},
+        {"Notification", 0.8f, 500, 1200},  {"Sell", 0.6f, 2200, 6000},           {"NotPay", 0.6f, 80, 600},
+        {"Quest Mulai", 3.5f, 80, 300},     {"Open Exclusive", 1, 1300, 4000},    {"Buy Lootbox", 0.35f, 60, 300},
+        {"Ch2BossLand", 0.8f, 40, 250},     {"Ch1BossStunned", 1.2f, 2000, 4000}, {"Step wood 1", 0.25f, 120, 400},
+        {"Step grass 1", 0.25f, 1000, 3000}};
     for (const auto& [name, longestSeconds, lowest, highest] : cases)
     {
         SCOPED_TRACE(name);

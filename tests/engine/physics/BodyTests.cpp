@@ -208,4 +208,29 @@ TEST_F(BodyTest, ASmoothOneMovesEvenlyAtAnyFrameRate)
         ball->object->SetAngles({0, frame * 10.0f, 0});  // who looks around does not stop it
     }
 }
+
+/// Sent 0.1 m a step, for ever.
+struct Raft : Component
+{
+    void OnPhysicsStep() override { object->GetComponent<Body>()->MoveTo({goal += 0.1f, 0, 0}); }
+    float goal = 0;
+};
+
+TEST_F(BodyTest, ASmoothKinematicOneDoesToo)
+{
+    SceneObject* raft = AddBox("raft", {0, 0, 0});
+    auto* body = raft->AddComponent<Body>();
+    body->SetKinematic(true);
+    body->isSmooth = true;
+    raft->AddComponent<Raft>();
+    Play(0.1f);
+    for (int frame = 0; frame < 20; ++frame)
+    {
+        const float before = raft->GetPosition().x;
+        Loop::RunFrame(0.007f);
+        EXPECT_NEAR(raft->GetPosition().x - before, 5 * 0.007f, 0.0001f);
+        const float goal = raft->GetComponent<Raft>()->goal;  // what it meets is not deceived
+        EXPECT_NEAR(raft->GetComponent<Collider>()->GetBounds().low.x, goal - 0.5f, 0.0001f);
+    }
+}
 }  // namespace

@@ -1,0 +1,62 @@
+#include "engine/physics/Physics.h"
+#include "game/player/body/Player.h"
+#include "game/player/world/Switcher.h"
+#include "tests/PlayerHands.h"
+
+namespace
+{
+class Playground : public PlayedGame
+{
+protected:
+    Playground()
+    {
+        LoadScene("Playground");
+        Play(1);
+    }
+
+    static glm::vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
+    static float DistanceTo(const std::string& name, const std::string& traveller = "Player")
+    {
+        const glm::vec3 way = PlaceOf(name) - PlaceOf(traveller);
+        return glm::length(glm::vec2(way.x, way.z));
+    }
+};
+
+TEST_F(Playground, TeleportsTakeThePlayerThereAndBack)
+{
+    const auto stepOn = [this](const std::string& teleport, float beside)
+    {
+        Player::instance->Teleport(PlaceOf(teleport) + glm::vec3(beside, 0.8f, 0));
+        Play(0.5f);
+    };
+    stepOn("Teleport here", 0.3f);
+    EXPECT_LT(DistanceTo("Teleport there"), 0.5f);  // and stays
+    stepOn("Teleport there", 2);
+    EXPECT_NEAR(DistanceTo("Teleport there"), 2, 0.5f);
+    stepOn("Teleport there", 0.3f);
+    EXPECT_LT(DistanceTo("Teleport here"), 0.5f);
+}
+
+TEST_F(Playground, TeleportsTakeBallsToo)
+{
+    World::FindObject("Ball")->SetPosition(PlaceOf("Teleport here") + glm::vec3(0, 1, 0));
+    Play(0.1f);
+    EXPECT_LT(DistanceTo("Teleport there", "Ball"), 1);
+}
+
+TEST_F(Playground, ASwitchOpensTheGate)
+{
+    const auto isOpen = []
+    {
+        const glm::vec3 gate = PlaceOf("Gate");
+        return !Physics::CastRay(gate + glm::vec3(0.3f, 1, -1), {0, 0, 1}, 2);
+    };
+    EXPECT_FALSE(isOpen());
+    World::Find<Switcher>()->Interact();
+    Play(1.5f);
+    EXPECT_TRUE(isOpen());
+    World::Find<Switcher>()->Interact();
+    Play(1.5f);
+    EXPECT_FALSE(isOpen());
+}
+}  // namespace
