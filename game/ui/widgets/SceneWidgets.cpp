@@ -51,7 +51,6 @@ void Rotate::OnFrame() { object->SetAngles(object->GetAngles() + vec3(0, speed *
 
 void UIRotateOnDrag::Hear(PointerMoment, const Pointer& pointer)
 {
-    const glm::quat turn = RotationOf({0, -speed * pointer.moved.x, 0});
     if (target)
-        target->SetLocalRotation(target->GetLocalRotation() * turn);
+        target->SetLocalRotation(target->GetLocalRotation() * RotationOf({0, -speed * pointer.moved.x, 0}));
 }
