@@ -13,7 +13,7 @@ DESCRIBE(TweenAnimationData)
            ChangeBackToOrigValue, StartDelay, Duration, IgnoreTimeScale, Easing);
 }
 
-static vec3 GetValue(const SceneObject& target, AnimationType type)
+vec3 TweenAnimationPlayer::ReadCurrentValue(const SceneObject& target, AnimationType type)
 {
     const auto* element = target.GetComponent<Element>();
     switch (type)
@@ -28,7 +28,7 @@ static vec3 GetValue(const SceneObject& target, AnimationType type)
     return vec3(1);
 }
 
-static void SetValue(SceneObject& target, AnimationType type, vec3 value)
+void TweenAnimationPlayer::SetValue(SceneObject& target, AnimationType type, vec3 value)
 {
     auto* element = target.GetComponent<Element>();
     if (type == AnimationType::LocalMovement)
@@ -41,14 +41,15 @@ static void SetValue(SceneObject& target, AnimationType type, vec3 value)
         element->opacity = value.x;
 }
 
-static void MoveTo(SceneObject& target, const TweenAnimationData& data, vec3 end, float seconds)
+static void MoveTo(SceneObject& target, const TweenAnimationData& data, vec3 end)
 {
     const AnimationType type = data.AnimationTypeEnum;
     const bool isTurn = type == AnimationType::LocalRotate;  // angles read back may be others that mean the same
-    const TweenCourse course{.seconds = seconds, .ease = data.Easing, .isRealTime = data.IgnoreTimeScale};
+    const TweenCourse course{.seconds = data.Duration, .ease = data.Easing, .isRealTime = data.IgnoreTimeScale};
     const auto begin = [&target, type, isTurn, from = data.ValueFrom]
-    { return isTurn ? from : GetValue(target, type); };
-    TweenValue<vec3>(&target, course, begin, end, [&target, type](vec3 value) { SetValue(target, type, value); });
+    { return isTurn ? from : TweenAnimationPlayer::ReadCurrentValue(target, type); };
+    const auto set = [&target, type](vec3 value) { TweenAnimationPlayer::SetValue(target, type, value); };
+    TweenValue<vec3>(&target, course, begin, end, set);
 }
 
 static void CallAfter(TweenOwner owner, float seconds, const TweenAnimationData& data, std::function<void()> call)
@@ -66,7 +67,7 @@ void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationDa
     if (type == AnimationType::Alpha && !target->GetComponent<Element>())
         return LogWarning("No available alpha in {} to be change", target->name);
 
-    const vec3 before = GetValue(*target, type);
+    const vec3 before = ReadCurrentValue(*target, type);
     const vec3 end = (data.ValueToUsedEnum == AnimationValueSource::Custom ? data.ValueTo : before)
                      + (data.IsAddValueFrom ? before : vec3(0));
     if (data.ValueFromUsedEnum == AnimationValueSource::Custom)
@@ -76,10 +77,16 @@ void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationDa
     {
         if (!target)
             return;
-        MoveTo(*target, data, end, data.Duration);
+        MoveTo(*target, data, end);
+        const auto changeBack = [target, data, before]
+        {
+            if (data.AnimationTypeEnum == AnimationType::Alpha)
+                MoveTo(*target, data, before);  // at once it would flicker
+            else
+                SetValue(*target, data.AnimationTypeEnum, before);
+        };
         if (data.ChangeBackToOrigValue)
-            CallAfter(target.Get(), data.Duration + 0.1f, data,
-                      [target, data, before] { SetValue(*target, data.AnimationTypeEnum, before); });
+            CallAfter(target.Get(), data.Duration + 0.1f, data, changeBack);
     };
     CallAfter(nullptr, data.StartDelay, data, begin);  // even if the target's tweens are cancelled meanwhile
 }

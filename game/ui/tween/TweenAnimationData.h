@@ -50,4 +50,8 @@ void Play(SceneObject* target, const TweenAnimationData& data, const Callback<>&
 
 /// The same without calls.
 void PlayTween(SceneObject* target, const TweenAnimationData& data);
+
+/// What the target has now of that kind.
+glm::vec3 ReadCurrentValue(const SceneObject& target, AnimationType type);
+void SetValue(SceneObject& target, AnimationType type, glm::vec3 value);
 }  // namespace TweenAnimationPlayer
