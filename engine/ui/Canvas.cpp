@@ -65,9 +65,8 @@ void Canvas::Arrange()
     layers.assign(1, {});
     layers[0].opacity = opacity;
     if (opacity > 0)
-        ShowChildren(
-            *object,
-            {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer, isLeaving});
+        ShowChildren(*object,
+                     {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer});
 }
 
 void Canvas::ShowChildren(const SceneObject& object, const Surroundings& around)
@@ -99,9 +98,7 @@ void Canvas::Show(Element& element, const Surroundings& around)
     inside.layer = AddLayer(element, inside.pivotPlace, around.layer);
     inside.isInteractive = around.isInteractive && element.isInteractive;
     inside.ignoresPointer = around.ignoresPointer || element.ignoresPointer;
-    inside.isLeaving = around.isLeaving || element.isLeaving;
     element.isAllowed = inside.isInteractive;
-    element.isGoing = inside.isLeaving;
 
     const vec2 corner = inside.pivotPlace - vec2(element.pivot.x, 1 - element.pivot.y) * inside.size;
     const Rect rect = element.shownRect = {corner.x, corner.y, inside.size.x, inside.size.y};

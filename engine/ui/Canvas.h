@@ -56,7 +56,7 @@ private:
         glm::vec2 size, pivot;
         glm::vec2 pivotPlace;
         int layer;
-        bool isInteractive, ignoresPointer, isLeaving;
+        bool isInteractive, ignoresPointer;
     };
     void FitToScreen();
     void ShowChildren(const SceneObject& object, const Surroundings& around);

@@ -23,6 +23,14 @@ PieceState Control::GetState() const
     return Focus::Get() == this ? PieceState::Focused : PieceState::Idle;
 }
 
+bool Control::IsUsable() const
+{
+    for (const Element* part = this; part; part = part->IsScreen() ? nullptr : part->GetParentElement())
+        if (!part->isInteractive || part->isLeaving || part->opacity <= 0)
+            return false;
+    return true;
+}
+
 void Control::Press()
 {
     if (!sound.empty())

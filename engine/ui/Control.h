@@ -19,7 +19,7 @@ public:
     bool isFirstFocus = false;  // the first of these has the focus when its screen opens
 
     PieceState GetState() const;
-    bool IsUsable() const { return isInteractive && isAllowed && !isGoing; }
+    bool IsUsable() const;  // now, even if an earlier press of this frame has changed that
 
     /// It sinks and says so; what it does comes with Use, when it is let go.
     void Press();

@@ -82,7 +82,6 @@ protected:
     // As it was last shown.
     ScreenPainter::Rect shownRect{};  // as Paint gets it
     bool isAllowed = true;            // no group forbids its use
-    bool isGoing = false;             // with a group that is leaving
 
 private:
     friend class Canvas;

@@ -151,13 +151,16 @@ void UseActions()
         FindChoices([](const Canvas&, const Control& control) { return control.IsAskedFor(); });
     std::set<std::string> done;
     for (auto choice = asked.rbegin(); choice != asked.rend(); ++choice)
-        if (done.insert(choice->control->action).second)
-        {
-            if (!choice->control->action.empty())
-                Input::UseUp(choice->control->action);
-            choice->control->Press();
-            choice->control->Use();
-        }
+    {
+        Control& control = *choice->control;
+        const bool isStillAsked = control.IsRunning() && control.IsUsable() && control.IsAskedFor();
+        if (!isStillAsked || !done.insert(control.action).second)
+            continue;
+        if (!control.action.empty())
+            Input::UseUp(control.action);
+        control.Press();
+        control.Use();
+    }
 }
 }  // namespace
 
@@ -226,7 +229,7 @@ void Focus::TakeKeys()
         focus->Press();
     }
     if (Input::WasReleasedThisFrame("Submit") && pressed)
-        if (const Ref<Control> released = std::exchange(pressed, nullptr); released == focus)
+        if (const Ref<Control> released = std::exchange(pressed, nullptr); released == focus && released->IsUsable())
             released->Use();
 
     if (!focus || !focus->HoldsFocus())

@@ -44,9 +44,14 @@ void PopUpQuestion::AskForText(const TextBoxSettings& question)
     Focus::Set(input.Get());
 }
 
-void PopUpQuestion::Answer(Callback<> answer)
+void PopUpQuestion::PressYes()
 {
-    asked = {};  // a second press in the same frame does nothing
     Close();
-    answer();
+    asked.OnYesBtnClicked();
+}
+
+void PopUpQuestion::PressNo()
+{
+    Close();
+    asked.OnNoBtnClicked();
 }

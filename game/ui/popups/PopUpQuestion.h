@@ -40,12 +40,10 @@ public:
 
     void Ask(const Settings& question);
     void AskForText(const TextBoxSettings& question);
-    void PressYes() { Answer(asked.OnYesBtnClicked); }
-    void PressNo() { Answer(asked.OnNoBtnClicked); }
+    void PressYes();
+    void PressNo();
 
 private:
-    void Answer(Callback<> answer);
-
     Ref<LanguageText> content;
     Ref<TextInput> input;  // if she writes
     Ref<Button> yesButton, noButton;

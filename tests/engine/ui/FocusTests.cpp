@@ -89,6 +89,22 @@ TEST_F(ScreenFocus, ScrollsListsAlongAndMovesToTheNeighbourOfWhatIsGone)
     EXPECT_TRUE(GetFocus() == "line3" || GetFocus() == "line5") << GetFocus();
 }
 
+TEST_F(ScreenFocus, OnePressOfAKeyUsesOnlyThePieceOnTop)
+{
+    std::string used;
+    const auto add = [&](const char* action, float height)
+    {
+        auto* const button = Add<Button>("button", {100, height}, {200, 84});
+        button->action = action;
+        button->OnClick.Add(button, [&used, action] { used += action; });
+    };
+    add("Menu", 300);  // both are Esc
+    add("Cancel", 100);
+    PlayFrame();
+    player.Press("Escape");
+    EXPECT_EQ(used, "Cancel");
+}
+
 TEST_F(ScreenFocus, KeysMeantForWalkingDoNotMoveIt)
 {
     canvas->object->SetActive(false);
