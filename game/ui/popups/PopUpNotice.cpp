@@ -65,30 +65,26 @@ void PopUpNotice::ShowPage()
 
 void PopUpNotice::PressOk()
 {
-    const Callback<> answer = std::exchange(shown.OnOkBtnClicked, {});
     Close();
-    answer();
+    shown.OnOkBtnClicked();
 }
 
-void PopUpNotice::PressArrow(bool isNext)
+bool NoticeButton::IsAskedFor() const
 {
-    Button& arrow = isNext ? *nextButton : *previousButton;
-    if (!arrow.IsRunning())
-        return;
-    arrow.Press();
-    arrow.Use();
-}
-
-void PopUpNotice::OnFrame()
-{
-    PopUpWindow::OnFrame();
-    if (Input::WasPressedThisFrame("Page"))
-        PressArrow(Input::GetValue("Page") > 0);
+    const auto& notice = *object->GetComponentInParents<PopUpNotice>();
+    const bool isItsPage = Input::WasPressedThisFrame("Page") && &notice.GetArrow(Input::GetValue("Page") > 0) == this;
+    return isItsPage || Button::IsAskedFor();
 }
 
 bool NoticeButton::TakeStep(glm::ivec2 way)
 {
-    if (way.x != 0)
-        object->GetComponentInParents<PopUpNotice>()->PressArrow(way.x > 0);
-    return way.x != 0;
+    if (way.x == 0)
+        return false;
+    Button& arrow = object->GetComponentInParents<PopUpNotice>()->GetArrow(way.x > 0);
+    if (arrow.IsRunning())
+    {
+        arrow.Press();
+        arrow.Use();
+    }
+    return true;
 }

@@ -18,7 +18,7 @@ enum class PopUpWindowType
 /// A page: a text, a picture, or both side by side.
 struct PopUpWindowContent
 {
-    std::string contentStringID;
+    TextID contentStringID;
     std::vector<SubstituteText> contentSubText;
     std::string image;
 
@@ -39,19 +39,18 @@ public:
     };
 
     void Describe(Description& description) override;
-    void OnFrame() override;
 
     void Show(const Settings& settings);  // in place of what it shows now, whose OK never comes
     void NavigatePopUpContentPage(bool isNext);
     void PressOk();
 
-    void PressArrow(bool isNext);  // as if it was clicked, if there is one
+    Button& GetArrow(bool isNext) const { return isNext ? *nextButton : *previousButton; }
 
 private:
     /// The look of a type.
     struct Kind
     {
-        std::string titleStringID;
+        TextID titleStringID;
         Color titleColor;
         Look awning;
 
@@ -70,10 +69,11 @@ private:
     std::set<int> pagesSeen;
 };
 
-/// A button of a notice. Whichever has the focus, left and right turn the pages.
+/// A button of a notice. Whichever has the focus, left and right turn the pages, and so do the keys for that.
 class NoticeButton : public Button
 {
 public:
     void Describe(Description& description) override;
+    bool IsAskedFor() const override;
     bool TakeStep(glm::ivec2 way) override;
 };

@@ -118,6 +118,37 @@ TEST_F(PopUps, AskTheNextQuestionAfterAnAnswer)
     EXPECT_EQ(notes, "no ");
 }
 
+TEST_F(PopUps, AreAnsweredOnlyOnceTheyWereSeen)
+{
+    const auto tellMore = [this]
+    {
+        notes += "ok ";
+        ui.ShowPopUpWindow({.contents = {{.contentStringID = "popup-no-money"}}, .OnOkBtnClicked = Note("too early")});
+    };
+    ui.ShowPopUpWindow({.contents = {{.contentStringID = "stock-full"}},
+                        .OnOkBtnClicked = {&ui, tellMore},
+                        .lockInputAndPauseGame = true});
+    Wait();
+    PlayerHands hasty;  // all of it in one frame
+    hasty.Point({960, 326});
+    for (const char* control : {"Mouse/Left", "Mouse/Left", "Return", "Escape"})
+        hasty.Press(control);
+    Wait();
+    EXPECT_EQ(notes, "ok ");
+    EXPECT_TRUE(player.Sees("You can't buy this yet"));
+}
+
+TEST_F(PopUps, LeaveTheKeysToTheOneOnTop)
+{
+    ui.ShowPopUpWindow({.contents = {{.contentStringID = "stock-full"}, {.contentStringID = "general_on"}}});
+    Wait();
+    Ask("general-alert");
+    player.Press("PageDown");
+    player.Press("Escape");
+    Wait();
+    EXPECT_TRUE(player.Sees("This stand is full"));
+}
+
 TEST_F(PopUps, GetWhatThePlayerHasWritten)
 {
     std::string written;
