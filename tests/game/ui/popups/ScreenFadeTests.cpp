@@ -83,6 +83,16 @@ TEST_F(Fades, GoOnWithTheOneThatBeginsInTheDark)
     EXPECT_EQ(GetBlack(), 1);
 }
 
+TEST_F(Fades, HideNoQuestion)
+{
+    ui.FadeInTransition({});
+    Play(1);
+    ui.ShowPopUpWindow2Btns({.OnNoBtnClicked = Note("no"), .lockInputAndPauseGame = true});
+    Wait();
+    player.Press("Escape");
+    EXPECT_EQ(notes, "no ");
+}
+
 TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
 {
     PlayerScript::Instance()->SetPlayerCanMove(false);
