@@ -9,6 +9,8 @@
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
+#include <algorithm>
+
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
@@ -24,8 +26,8 @@ void GameUIScreensManager::OpenScreen(OpenableMenu& screen, bool pausesGame)
 {
     GameInputManager::Instance()->SetInUIPanel(true);
     screen.OpenMenu();
-    std::erase(openScreens, Ref(&screen));  // it may be open already
-    openScreens.push_back(&screen);
+    if (std::ranges::count(openScreens, Ref(&screen)) == 0)  // else it stays below what covers it
+        openScreens.push_back(&screen);
     if (!pausesGame || pause.IsOn())
         return;
     pause.Set(true);
