@@ -14,7 +14,8 @@ static void ShowText(LanguageText& text, const ObtainNotifyData& line)
 {
     const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
     text.SetStringIDText(line.useTextID ? line.textID : "", {{"{{item}}", name}});
-    text.SetText(line.textID);
+    if (!line.useTextID)
+        text.SetText(line.textID);
 }
 
 void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)
