@@ -16,10 +16,10 @@ void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
     const auto bringBackAtOnce = [this]
     {
         BringBack();
-        LetGo();
+        PopUpWindow::HoldOrFreePlayer();
     };
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &PlayerOutOfBoundsTeleport::BringBack},
-                                                  .onFadeOutDone = {this, &PlayerOutOfBoundsTeleport::LetGo},
+                                                  .onFadeOutDone = {this, PopUpWindow::HoldOrFreePlayer},
                                                   .onReplaced = {this, bringBackAtOnce},
                                                   .fadeInDur = 0.25f,
                                                   .fadeOutDur = 0.25f});
@@ -29,10 +29,4 @@ void PlayerOutOfBoundsTeleport::BringBack()
 {
     PlayerScript::Instance()->TeleportPlayer(targetTeleport->GetPosition(), targetTeleport->GetAngles(),
                                              /*applyRotation*/ true, /*snapToGround*/ true);
-}
-
-void PlayerOutOfBoundsTeleport::LetGo()
-{
-    PlayerScript::Instance()->SetPlayerCanMove(true);
-    PlayerScript::Instance()->SetLook(true);
 }

@@ -3,6 +3,8 @@
 #include "engine/scene/Describe.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 
+#include <utility>
+
 DESCRIBE(SubstituteText) { FIELDS(KeyText, ActualText); }
 DESCRIBE(LanguageText)
 {

@@ -3,6 +3,8 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Element.h"
 
+#include <utility>
+
 DESCRIBE(ScreenFade) { FIELDS(fadeInDur, fadeOutDur, fadeOutStartDelay); }
 
 void ScreenFade::Begin(const Settings& fade, bool turnsBlack, bool turnsClear)

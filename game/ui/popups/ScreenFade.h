@@ -2,6 +2,9 @@
 #include "engine/base/Callback.h"
 #include "engine/tween/Tween.h"
 
+#include <functional>
+#include <optional>
+
 /// Turns the whole screen black and clear again, in real time. The last one who asks for a fade gets it.
 class ScreenFade : public Component
 {

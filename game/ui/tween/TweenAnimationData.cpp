@@ -5,6 +5,9 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Element.h"
 
+#include <functional>
+#include <utility>
+
 using glm::vec3;
 
 DESCRIBE(TweenAnimationData)

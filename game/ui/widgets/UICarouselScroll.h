@@ -2,6 +2,8 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Pointer.h"
 
+#include <optional>
+
 /// A row of equal pieces. If it is longer than the room for it, it goes round without end, by itself or as the player
 /// drags it: who leaves on one side comes back on the other.
 class UICarouselScroll : public Element, public PointerListener

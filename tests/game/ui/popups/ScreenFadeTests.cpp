@@ -1,4 +1,7 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
+#include "game/interaction/PlayerOutOfBoundsTeleport.h"
 #include "tests/game/ui/popups/WindowTest.h"
 
 #include <functional>
@@ -91,6 +94,26 @@ TEST_F(Fades, HideNoQuestion)
     Wait();
     player.Press("Escape");
     EXPECT_EQ(notes, "no ");
+}
+
+TEST_F(Fades, BringBackWhoHasLeftTheWorld)
+{
+    World::AddObject("home")->SetPosition({30, 5, 0});
+    SceneObject* const abyss = World::AddObject("abyss");
+    abyss->SetPosition({0, -50, 0});
+    abyss->AddComponent<BoxCollider>()->isTrigger = true;
+    FromJson(*abyss->AddComponent<PlayerOutOfBoundsTeleport>(), R"({"targetTeleport": "home"})");
+    const SceneObject& body = *PlayerScript::Instance()->object;
+    for (const bool isSpokenTo : {false, true})
+    {
+        PlayerScript::Instance()->TeleportPlayer({0, -50, 0}, {}, /*applyRotation*/ false, /*snapToGround*/ false);
+        Play(0.2f);
+        EXPECT_EQ(GetFreedom(), "time");
+        mode->SetInDialogueCutscene(isSpokenTo);
+        Play(1);
+        EXPECT_NEAR(body.GetPosition().x, 30, 0.1f);
+        EXPECT_EQ(GetFreedom(), isSpokenTo ? "cursor time" : "move look time");
+    }
 }
 
 TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
