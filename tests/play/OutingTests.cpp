@@ -18,11 +18,11 @@ protected:
 
     static vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
 
-    void WalkOn(float seconds)
+    void Go(const std::string& key, float seconds)
     {
-        player.Hold("W");
+        player.Hold(key);
         Play(seconds);
-        player.LetGo("W");
+        player.LetGo(key);
     }
 
     void Use(vec3 place, const std::string& prompt)
@@ -35,22 +35,26 @@ protected:
 
 TEST_F(Outing, LeadsAcrossEverythingToTheCat)
 {
-    for (int tries = 0; tries < 5 && PlaceOf("Player").y < 0.95f; ++tries)  // it does not wait
-        WalkTo(PlaceOf("Moving platform"), 0.5f);
-    const vec3 before = PlaceOf("Player");
-    Play(1.5f);
-    EXPECT_GT(glm::distance(PlaceOf("Player"), before), 0.3f);  // carried along
+    WalkTo({6.6f, 0, -10.9f}, 0.3f);
+    LookAt({6.6f, 1, -9});
+    while (std::abs(PlaceOf("Moving platform").x - 6.6f) > 0.3f)
+        PlayFrame();
+    Go("W", 0.7f);
+    Play(3);
+    EXPECT_GT(PlaceOf("Player").y, 0.95f);  // it has carried her along
+    Go("S", 1);
+    WalkTo({0, 0, -11.5f}, 0.5f);
 
     const vec3 ladder = PlaceOf("Ladder");
     WalkTo(ladder - vec3(1.1f, 0, 0), 0.4f);
     Use(ladder + vec3(0, 1.6f, 0), "Climb");
-    WalkOn(2);
+    Go("W", 2);
     EXPECT_GT(PlaceOf("Player").y, 2.9f);
-    WalkOn(2.5f);  // and down the slide
+    Go("W", 2.5f);  // and down the slide
     EXPECT_TRUE(Player::instance->controller->swimming);
 
     LookAt({3, 0, -1});
-    WalkOn(4);
+    Go("W", 4);
     player.Hold("W");
     player.Press("Space");
     Play(1);
