@@ -48,7 +48,7 @@ struct WrittenTexts : Description
     std::vector<std::string> texts;
 };
 
-bool IsCalled(Element& element, const std::string& name)
+std::vector<std::string> ReadTexts(Element& element)
 {
     WrittenTexts written;
     element.Describe(written);
@@ -56,8 +56,13 @@ bool IsCalled(Element& element, const std::string& name)
         written.texts.push_back(list->GetOptions()[list->GetValue()]);
     if (const auto* key = dynamic_cast<const KeyCap*>(&element))
         written.texts.push_back(key->GetShown());
+    return written.texts;
+}
+
+bool IsCalled(Element& element, const std::string& name)
+{
     const auto isIt = [&](const std::string& text) { return LettersOnScreen(text) == LettersOnScreen(name); };
-    return element.object->name == name || std::ranges::any_of(written.texts, isIt);
+    return element.object->name == name || std::ranges::any_of(ReadTexts(element), isIt);
 }
 
 vec2 ToPixel(vec2 place)
@@ -248,6 +253,19 @@ void PlayerHands::TellFinger(unsigned kind, int finger, vec2 place)
 }
 
 bool PlayerHands::Sees(const std::string& piece) const { return FindPiece(piece).object; }
+
+std::set<std::string> PlayerHands::ReadAll() const
+{
+    std::set<std::string> texts;
+    FindPiece(
+        [&](Element& element)
+        {
+            for (const std::string& text : ReadTexts(element))
+                texts.insert(TextOf(LettersOnScreen(text)));
+            return false;
+        });
+    return texts;
+}
 
 void PlayerHands::ClickOn(const std::string& piece)
 {

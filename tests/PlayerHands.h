@@ -32,6 +32,7 @@ public:
     void Lift(int finger, glm::vec2 place);
 
     bool Sees(const std::string& piece) const;
+    std::set<std::string> ReadAll() const;  // that is written on the screen
     void ClickOn(const std::string& piece);
     void TapOn(const std::string& piece);               // with a finger
     void Slide(const std::string& piece, float share);  // the slider on or beside it, to that part of its way

@@ -6,6 +6,8 @@
 #include "engine/input/Controls.h"
 #include "engine/input/Input.h"
 
+#include <algorithm>
+
 namespace
 {
 /// As players have it stored. The last two have always been empty.
@@ -56,10 +58,19 @@ void Bindings::RestoreAll()
 
 std::string Bindings::GetPrompt(const std::string& action)
 {
+    std::string prompt;
+    std::vector<glm::vec2> ways;
     for (const Action::Binding& binding : GetAction(action).bindings)
-        if (Controls::GetDevice(binding.control) == Input::GetLastDevice())
-            return GetShortName(binding.control);
-    return "";
+    {
+        if (Controls::GetDevice(binding.control) != Input::GetLastDevice())
+            continue;
+        if (std::ranges::count(ways, binding.given.way))
+            break;  // from here on they say the same again
+        ways.push_back(binding.given.way);
+        const std::string name = GetShortName(binding.control);
+        prompt += prompt.empty() || name.size() == 1 ? name : ' ' + name;
+    }
+    return prompt;
 }
 
 std::string Bindings::GetShortName(const std::string& control) { return Controls::GetShortName(control); }

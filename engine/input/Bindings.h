@@ -16,7 +16,7 @@ std::vector<InputBinding> GetAll(const std::string& action);
 void Change(const std::string& action, const std::string& original, const std::string& control);
 void RestoreAll();
 
-/// On the device that was used last: "E", "Space", "A", or the tag of a picture of the mouse. Empty if it has none.
+/// On the device that was used last: "E", "WASD", "LB RB", or the tag of a picture of the mouse. Empty if it has none.
 std::string GetPrompt(const std::string& action);
 std::string GetShortName(const std::string& control);
 

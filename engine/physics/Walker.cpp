@@ -165,7 +165,8 @@ float Walker::GetSpeedUpwards(glm::vec3 way) const
     if (IsStanding())
     {
         // Exactly as fast as the ground rises, else each ledge would be a ramp to fly from.
-        const float rise = -glm::dot(ground->normal, way) / ground->normal.y;
+        const bool isWall = ground->normal.y <= 0;  // of a ledge that it stands on with its edge
+        const float rise = isWall ? 0 : -glm::dot(ground->normal, way) / ground->normal.y;
         const float steepest = speed * std::tan(glm::radians(slopeLimit));
         const float toGround = (hover - gap) / Time::PhysicsStep / 2;
         return rideVelocity.y + std::max(std::min(rise, steepest) + toGround, -std::max(steepest, bend)) - weight;

@@ -59,11 +59,14 @@ void Screens::ShowBoards()
 
 void Screens::Paint()
 {
-    for (Canvas* canvas : canvases)
+    const auto hasCurtain = [](const Canvas* canvas) { return Curtain::IsOn(*canvas); };
+    for (auto canvas = canvases.begin(); canvas != canvases.end(); ++canvas)
     {
-        if (Curtain::IsOn(*canvas))
+        if (hasCurtain(*canvas))
             Picture::Blur();
-        Picture::Paint(canvas->Paint());
+        // what is read in passing would only be a smudge behind a window
+        if ((*canvas)->takesFocus || std::none_of(canvas, canvases.end(), hasCurtain))
+            Picture::Paint((*canvas)->Paint());
     }
 }
 

@@ -52,8 +52,12 @@ TEST_F(Playing, EachDeviceMovesActions)
     const Case cases[] = {
         {[](auto& player) { player.Hold("E"); }, "Interact", {1, 0}, keyboard, "E"},
         {[](auto& player) { player.Hold("Space"); }, "Submit", {1, 0}, keyboard, "Enter"},
-        {[](auto& player) { player.Hold("S"), player.Hold("Left"); }, "Movement", {-0.7071f, -0.7071f}, keyboard, "W"},
-        {[](auto& player) { player.Hold("W"), player.Hold("S"); }, "Movement", {0, 0}, keyboard, "W"},
+        {[](auto& player) { player.Hold("S"), player.Hold("Left"); },
+         "Movement",
+         {-0.7071f, -0.7071f},
+         keyboard,
+         "WASD"},
+        {[](auto& player) { player.Hold("W"), player.Hold("S"); }, "Movement", {0, 0}, keyboard, "WASD"},
         {[](auto& player) { player.Hold("Mouse/Right"); }, "Pickup", {1, 0}, keyboard, "<sprite index=1>"},
         {[](auto& player) {
              player.Look({3, 2}), player.Look({1, 0});
@@ -63,14 +67,14 @@ TEST_F(Playing, EachDeviceMovesActions)
          keyboard,
          "Mouse"},
         {[](auto& player) { player.Scroll(-1); }, "Item Change", {-1, 0}, keyboard, "Wheel"},
-        {[](auto& player) { player.Hold("Gamepad/RB"); }, "Item Change", {-1, 0}, gamepad, "LB"},
+        {[](auto& player) { player.Hold("Gamepad/RB"); }, "Item Change", {-1, 0}, gamepad, "LB RB"},
         {[](auto& player) {
              player.Push("Gamepad/LT", {1, 0});
          },
          "Investigate Zoom",
          {-1, 0},
          gamepad,
-         "LT"},
+         "LT RT"},
         {[](auto& player) {
              player.Push("Gamepad/Left Stick", {0, 0.575f});
          },
