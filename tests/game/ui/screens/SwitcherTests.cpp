@@ -82,7 +82,16 @@ TEST_F(Switcher, LeavesNobodyHeldInTheNextScene)
 {
     screens().OpenPauseScreen();
     EXPECT_EQ(Tell(), "stands still, on a screen paused");
-    LoadScene("BuildRoom");
+    LoadScene("Playground");
     EXPECT_EQ(Tell(), "goes on, on foot");
+}
+
+TEST_F(Switcher, LeavesTheMouseToAMenuWithoutAPlayer)
+{
+    LoadScene("MainMenu");
+    PlayFrame();
+    EXPECT_FALSE(PlayerScript::HasInstance());
+    player.Point({20, 20});
+    EXPECT_FALSE(Input::GetPointerEvents().empty());
 }
 }  // namespace
