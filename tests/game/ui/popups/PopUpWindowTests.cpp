@@ -202,6 +202,17 @@ TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
 }
 
+TEST_F(PopUps, LetThePlayerWaitForTheNextScene)
+{
+    ui.StartLoaderScreen({.duration = -1});
+    LoadScene("Playground");
+    Play(1);
+    EXPECT_TRUE(player.Sees("Loader"));
+    ui.DoneLoaderScreen();
+    PlayFrame();
+    EXPECT_FALSE(player.Sees("Loader"));
+}
+
 TEST_F(PopUps, LetThePlayerWaitForASave)
 {
     Tell("stock-full");  // the game stands still
