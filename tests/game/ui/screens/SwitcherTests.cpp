@@ -81,9 +81,11 @@ TEST_F(Switcher, LetsThePlayerGoWhenTheLastScreenCloses)
 TEST_F(Switcher, LeavesNobodyHeldInTheNextScene)
 {
     screens().OpenPauseScreen();
+    PlayerScript::Instance()->PlayerActionsDisabled = true;
     EXPECT_EQ(Tell(), "stands still, on a screen paused");
     LoadScene("Playground");
     EXPECT_EQ(Tell(), "goes on, on foot");
+    EXPECT_FALSE(PlayerScript::Instance()->PlayerActionsDisabled);
 }
 
 TEST_F(Switcher, LeavesTheMouseToAMenuWithoutAPlayer)
