@@ -1,7 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Body.h"
-#include "engine/platform/GameWindow.h"
 #include "game/core/clock/DayNightManager.h"
 #include "tests/PlayerHands.h"
 
@@ -79,10 +78,8 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     player.Slide("🌤️ Time of day", 0.8f);
     ReadAboutTheNight();
     player.Slide("🎵 Music", 0.5f);
-    GameWindow::closeRequested.Raise();
-    Loop::EndRun();
 
-    LoadScene("Canteen");
+    StartAgain("Canteen");
     PlayFrame();  // the player never sees anything else
     EXPECT_TRUE(player.Sees("1.000"));
     EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 0.8f * 24, 0.1f);
