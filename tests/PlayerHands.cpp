@@ -310,14 +310,6 @@ static vec2 GetTurnTo(glm::vec3 place)
 
 static constexpr float pixelsPerDegree = 8;
 
-void PlayedGame::StartAgain(const std::string& scene)
-{
-    GameWindow::closeRequested.Raise();
-    Loop::EndRun();
-    GameInit::Init();
-    LoadScene(scene);
-}
-
 void PlayedGame::LookAt(glm::vec3 place)
 {
     for (int tries = 0; tries < 8 && glm::length(GetTurnTo(place)) > 0.2f; ++tries)

@@ -56,7 +56,6 @@ class PlayedGame : public GameTest
 protected:
     PlayedGame() { GameInit::Init(); }
 
-    void StartAgain(const std::string& scene);   // after she has closed the window
     void LookAt(glm::vec3 place);                // with the mouse
     void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
 

@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Body.h"
+#include "engine/platform/GameWindow.h"
 #include "game/core/clock/DayNightManager.h"
 #include "tests/PlayerHands.h"
 
@@ -78,8 +79,10 @@ TEST_F(Room, IsAsItWasLeftWhenTheGameStartsAgain)
     player.Slide("🌤️ Time of day", 0.8f);
     ReadAboutTheNight();
     player.Slide("🎵 Music", 0.5f);
+    GameWindow::closeRequested.Raise();
+    Loop::EndRun();
 
-    StartAgain("Canteen");
+    LoadScene("Canteen");
     PlayFrame();  // the player never sees anything else
     EXPECT_TRUE(player.Sees("1.000"));
     EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 0.8f * 24, 0.1f);
