@@ -13,13 +13,14 @@ public:
 
     static void CloseAll();  // without an answer
 
+    /// The player gets what all that is open leaves to her.
+    static void HoldOrFreePlayer();
+
 protected:
     void Open(bool lockInputAndPauseGame);
     void Close();
     PopUp& GetFrame() const;
 
 private:
-    static void HoldOrFreePlayer();  // as all that is open leaves it to her
-
     GamePause pause;  // while it locks the game
 };
