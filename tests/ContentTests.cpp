@@ -18,6 +18,7 @@
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -30,15 +31,16 @@ class Content : public GameTest
 {
 };
 
+template <class Read> void ForEachFile(const std::string& folder, const Read& read)
+{
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+        if (file.path().extension() == ".json")
+            read(std::filesystem::relative(file.path(), folder).replace_extension().string());
+}
+
 /// Reads everything in data/ as the game does. What is wrong there is listed with file and place.
 TEST_F(Content, HasNoFaults)
 {
-    const auto forEachFile = [](const std::string& folder, const auto& read)
-    {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
-            if (file.path().extension() == ".json")
-                read(std::filesystem::relative(file.path(), folder).replace_extension().string());
-    };
     const auto readItem = [](const std::string& name)
     {
         if (const BuildItem* item = DataManager::GetBuildItemData(name))
@@ -53,24 +55,50 @@ TEST_F(Content, HasNoFaults)
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");
         ReadActions("data/input.json");
-        forEachFile("data/look/effects",
+        ForEachFile("data/look/effects",
                     [](const std::string& name) { LoadAsset<ParticleEffect>("data/look/effects/" + name + ".json"); });
         Looks::Clothes();
         Looks::People();
-        forEachFile("data/animators",
+        ForEachFile("data/animators",
                     [](const std::string& name) { LoadAsset<AnimatorMachine>("data/animators/" + name + ".json"); });
         GetLayer(0);  // which reads them all
         FloorMeasures::Get();
-        forEachFile("data/presets", [](const std::string& name)
+        ForEachFile("data/presets", [](const std::string& name)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
-        forEachFile("data/items", readItem);
-        forEachFile("data/quests",
+        ForEachFile("data/items", readItem);
+        ForEachFile("data/quests",
                     [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
-        forEachFile("data/scenes", World::CheckScene);
-        forEachFile("data/templates", World::GetTemplate);
+        ForEachFile("data/scenes", World::CheckScene);
+        ForEachFile("data/templates", World::GetTemplate);
     };
     for (const std::string& fault : FaultsOf(readAll))
         ADD_FAILURE() << fault;
+}
+
+/// The player, the quests and all else that belongs to a game that is played.
+TEST_F(Content, LetsNobodyPlayInTheMenu)
+{
+    struct SceneReader : Description
+    {
+        void VisitField(std::string_view name, void* value, DescribeAt) override
+        {
+            if (name == "sceneSelection")
+                barred = static_cast<const std::vector<SceneName>*>(value);
+        }
+        const std::vector<SceneName>* barred = nullptr;  // if the component cares
+    };
+    const auto check = [](const std::string& name)
+    {
+        for (const auto& component : World::GetTemplate(name)->GetComponents())
+        {
+            SceneReader scenes;
+            component->Describe(scenes);
+            for (const char* menu : {"MainMenu", "BuildRoom"})
+                EXPECT_TRUE(!scenes.barred || std::ranges::count(*scenes.barred, menu, &SceneName::name) > 0)
+                    << name << " may be in " << menu;
+        }
+    };
+    ForEachFile("data/templates", check);
 }
 
 /// What the expression finds in the files of a folder, each with the place where it stands.

@@ -32,8 +32,9 @@ void GameInputManager::SetInUIPanel(bool isIn)
 /// The player may outlive the scene, but not what holds her there.
 void GameInputManager::OnDestroyed()
 {
-    if (!IsPlaying())
-        SetInUIPanel(false);
+    SetInUIPanel(false);
+    if (PlayerScript::HasInstance())
+        PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
 
 void GameInputManager::HoldPlayer(bool isHeld)

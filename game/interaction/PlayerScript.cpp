@@ -44,6 +44,13 @@ void PlayerScript::OnFrame()
     ShowStance();
 }
 
+/// Where there is no player, the mouse is for the screens.
+void PlayerScript::OnDestroyed()
+{
+    if (!HasInstance())
+        SetCursor(true);
+}
+
 void PlayerScript::ToggleDisplay()
 {
     isDisplayShown = !isDisplayShown;

@@ -10,18 +10,14 @@ DESCRIBE(UIUtilityManager)
 
 void UIUtilityManager::OnSingletonReady() { World::sceneLoaded.Add(this, &UIUtilityManager::LeaveSceneBehind); }
 
-/// Whoever would have let the player go on may be gone with the scene. She must not stay frozen or in the dark.
+/// Whoever would have let the player see again may be gone with the scene.
 void UIUtilityManager::LeaveSceneBehind(const std::string& newScene)
 {
     if (newScene != World::GetSceneName())
         return;  // it has only been added
     PopUpWindow::CloseAll();
-    if (fade->object->IsActive())
-        PopUpWindow::HoldOrFreePlayer();
     if (fade->StaysBlack())
         FadeOutTransition({});
-    if (!Tweens::IsRunning(loaderEnd))
-        DoneLoaderScreen();
 }
 
 void UIUtilityManager::StartLoaderScreen(const LoaderSettings& wish)

@@ -20,22 +20,30 @@ protected:
         GameManager::WaitUntilInitialize(this, &UIBaseListItemSlots::Initialize);
     }
 
-    virtual void Initialize()
+    virtual void Initialize() { ShowFrom(0); }
+
+    /// The first button gets this place, and the others those behind it.
+    void ShowFrom(int place)
     {
-        for (int index = 0; index < static_cast<int>(listItemSlotButtons.size()); ++index)
+        firstShown = place;
+        for (U* button : listItemSlotButtons)
         {
-            listItemSlotButtons[index]->ItemSlotIndex = index;
-            RefreshItemSlot(index);
+            button->ItemSlotIndex = place;
+            RefreshItemSlot(place++);
         }
     }
 
-    /// Things beyond the last button are not shown.
-    virtual void RefreshItemSlot(int index)
+    /// Does nothing for a place that no button has.
+    void RefreshItemSlot(int index)
     {
         const std::vector<ItemDataRuntime>& items = GetItemList();
-        if (index < static_cast<int>(listItemSlotButtons.size()))
-            listItemSlotButtons[index]->SetData(index < static_cast<int>(items.size()) ? &items[index] : nullptr);
+        const int button = index - firstShown;
+        if (button >= 0 && button < static_cast<int>(listItemSlotButtons.size()))
+            listItemSlotButtons[button]->SetData(index < static_cast<int>(items.size()) ? &items[index] : nullptr);
     }
 
     std::vector<U*> listItemSlotButtons;
+
+private:
+    int firstShown = 0;
 };

@@ -75,7 +75,7 @@ TEST_F(PopUps, HoldThePlayerUntilTheLastOneIsClosed)
 TEST_F(PopUps, LetThePlayerGoWhenTheSceneChanges)
 {
     Ask("general-alert");
-    LoadScene("MainMenu");
+    LoadScene("Playground");
     Wait();
     EXPECT_FALSE(player.Sees("Watch out!"));
     EXPECT_EQ(GetFreedom(), "move look time");
@@ -231,6 +231,17 @@ TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
     quests->LeveledUpCheckQuest(14);
     Wait();
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
+}
+
+TEST_F(PopUps, LetThePlayerWaitForTheNextScene)
+{
+    ui.StartLoaderScreen({.duration = -1});
+    LoadScene("Playground");
+    Play(1);
+    EXPECT_TRUE(player.Sees("Loader"));
+    ui.DoneLoaderScreen();
+    PlayFrame();
+    EXPECT_FALSE(player.Sees("Loader"));
 }
 
 TEST_F(PopUps, LetThePlayerWaitForASave)

@@ -81,8 +81,19 @@ TEST_F(Switcher, LetsThePlayerGoWhenTheLastScreenCloses)
 TEST_F(Switcher, LeavesNobodyHeldInTheNextScene)
 {
     screens().OpenPauseScreen();
+    PlayerScript::Instance()->PlayerActionsDisabled = true;
     EXPECT_EQ(Tell(), "stands still, on a screen paused");
-    LoadScene("BuildRoom");
+    LoadScene("Playground");
     EXPECT_EQ(Tell(), "goes on, on foot");
+    EXPECT_FALSE(PlayerScript::Instance()->PlayerActionsDisabled);
+}
+
+TEST_F(Switcher, LeavesTheMouseToAMenuWithoutAPlayer)
+{
+    LoadScene("MainMenu");
+    PlayFrame();
+    EXPECT_FALSE(PlayerScript::HasInstance());
+    player.Point({20, 20});
+    EXPECT_FALSE(Input::GetPointerEvents().empty());
 }
 }  // namespace

@@ -123,6 +123,7 @@ struct ShelfSlots : UIBaseListItemSlots<ShelfSlots, SlotButton>
 {
     const std::vector<ItemDataRuntime>& GetItemList() const override { return items; }
     void SubscribeItemEvents() override { OnItemMoved.Add(this, &ShelfSlots::OnItemSlotChanged); }
+    using UIBaseListItemSlots::ShowFrom;
 
     std::vector<ItemDataRuntime> items{3};
     Event<int, ItemSource> OnItemMoved;
@@ -162,5 +163,12 @@ TEST_F(Lists, ShowWhatIsInABag)
     shelf->OnItemMoved.Raise(4, ItemSource::Chest);  // there is no button for it
     EXPECT_EQ(read(), "empty, empty, empty, empty");
     EXPECT_EQ(buttons[3]->ItemSlotIndex, 3);
+
+    shelf->items.resize(6);
+    shelf->ShowFrom(4);  // the next page
+    change(5, "item-lamp");
+    change(1, "item-chair");
+    EXPECT_EQ(read(), "empty, item-lamp, empty, empty");
+    EXPECT_EQ(buttons[3]->ItemSlotIndex, 7);
 }
 }  // namespace
