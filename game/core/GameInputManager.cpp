@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 DESCRIBE(GameInputManager) {}
@@ -10,7 +11,7 @@ DESCRIBE(GameInputManager) {}
 void GameInputManager::SetInDialogueCutscene(bool isIn)
 {
     isInDialogueCutscene = isIn;
-    HoldPlayer(isIn);
+    HoldPlayer(isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
@@ -25,7 +26,7 @@ void GameInputManager::SetInTimelineCutscene(bool isIn)
 void GameInputManager::SetInUIPanel(bool isIn)
 {
     isInUIPanel = isIn;
-    HoldPlayer(isIn);
+    HoldPlayer(isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
 }
 
@@ -36,13 +37,22 @@ void GameInputManager::OnDestroyed()
         SetInUIPanel(false);
 }
 
-void GameInputManager::HoldPlayer(bool isHeld)
+void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)
 {
     if (!PlayerScript::HasInstance())
         return;
-    PlayerScript::Instance()->SetCursor(isHeld);
+    PlayerScript::Instance()->SetCursor(hasCursor);
     PlayerScript::Instance()->SetLook(!isHeld);
     PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+}
+
+void GameInputManager::HoldOrFreePlayer()
+{
+    const GameInputManager* const mode = HasInstance() ? Instance() : nullptr;
+    const bool isOnScreen = mode && (mode->isInUIPanel || mode->IsInClaimRewardPanel || mode->isInDialogueCutscene);
+    const bool isInTimeline = mode && mode->isInTimelineCutscene;
+    const bool hasCursor = isOnScreen || PopUpWindow::IsAnyLocking();
+    HoldPlayer(hasCursor || isInTimeline, hasCursor);
 }
 
 void GameInputManager::SetHUDDisabled(bool isDisabled)

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -16,10 +17,10 @@ void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
     const auto bringBackAtOnce = [this]
     {
         BringBack();
-        LetGo();
+        GameInputManager::HoldOrFreePlayer();
     };
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &PlayerOutOfBoundsTeleport::BringBack},
-                                                  .onFadeOutDone = {this, &PlayerOutOfBoundsTeleport::LetGo},
+                                                  .onFadeOutDone = {this, GameInputManager::HoldOrFreePlayer},
                                                   .onReplaced = {this, bringBackAtOnce},
                                                   .fadeInDur = 0.25f,
                                                   .fadeOutDur = 0.25f});
@@ -29,10 +30,4 @@ void PlayerOutOfBoundsTeleport::BringBack()
 {
     PlayerScript::Instance()->TeleportPlayer(targetTeleport->GetPosition(), targetTeleport->GetAngles(),
                                              /*applyRotation*/ true, /*snapToGround*/ true);
-}
-
-void PlayerOutOfBoundsTeleport::LetGo()
-{
-    PlayerScript::Instance()->SetPlayerCanMove(true);
-    PlayerScript::Instance()->SetLook(true);
 }

@@ -11,7 +11,6 @@ public:
 
 private:
     void BringBack();
-    void LetGo();
 
     Ref<SceneObject> targetTeleport;
 };

@@ -12,9 +12,7 @@ public:
     void OnFrame() override;
 
     static void CloseAll();  // without an answer
-
-    /// The player gets what all that is open leaves to her.
-    static void HoldOrFreePlayer();
+    static bool IsAnyLocking();
 
 protected:
     void Open(bool lockInputAndPauseGame);

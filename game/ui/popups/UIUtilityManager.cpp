@@ -1,6 +1,7 @@
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 
 DESCRIBE(UIUtilityManager)
 {
@@ -17,7 +18,7 @@ void UIUtilityManager::LeaveSceneBehind(const std::string& newScene)
         return;  // it has only been added
     PopUpWindow::CloseAll();
     if (fade->object->IsActive())
-        PopUpWindow::HoldOrFreePlayer();
+        GameInputManager::HoldOrFreePlayer();
     if (fade->StaysBlack())
         FadeOutTransition({});
     if (!Tweens::IsRunning(loaderEnd))

@@ -1,8 +1,10 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
 #include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerOutOfBoundsTeleport.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/view/SmoothLook.h"
 #include "tests/PlayerHands.h"
@@ -205,6 +207,26 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
         EXPECT_FLOAT_EQ(body->GetPosition().y, lands);
         EXPECT_NEAR(look->object->GetAngles().y, 90, 0.01f);
     }
+}
+
+TEST_F(Interaction, ThePlayerIsBroughtBackFromWhereNobodyShouldBe)
+{
+    World::AddObject("way back")->SetPosition({30, 0, 0});
+    auto* const sea = AddBox("sea", {0, 0, 0}, 8)->AddComponent<PlayerOutOfBoundsTeleport>();
+    FromJson(*sea, R"({"targetTeleport": "way back"})");
+    Play(0.3f);
+    EXPECT_EQ(body->GetPosition().x, 30);
+
+    const bool& isHeld = self->playerMovementScript->controller->movementDisabled;
+    GameInputManager::Instance()->SetInUIPanel(true);  // a screen opens before the fade is over
+    Play(1);
+    EXPECT_TRUE(isHeld);
+
+    GameInputManager::Instance()->SetInUIPanel(false);
+    sea->OnTriggerEnter(*body->GetComponent<Collider>());
+    EXPECT_TRUE(isHeld);
+    Play(1);
+    EXPECT_FALSE(isHeld);
 }
 
 TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
