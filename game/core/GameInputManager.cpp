@@ -30,11 +30,14 @@ void GameInputManager::SetInUIPanel(bool isIn)
     SetHUDDisabled(isIn);
 }
 
-/// The player may outlive the scene, but not what holds her there.
+/// The player and the notices may outlive the scene, but not what holds and hides them there.
 void GameInputManager::OnDestroyed()
 {
-    if (!IsPlaying())
-        SetInUIPanel(false);
+    if (IsPlaying())
+        return;
+    SetInUIPanel(false);
+    if (PopupTextManager::HasInstance())
+        PopupTextManager::Instance()->SetActivePopUp(true);
 }
 
 void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)

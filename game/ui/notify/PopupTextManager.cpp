@@ -14,14 +14,7 @@ DESCRIBE(PopupTextManager)
     OPERATION(ShowLeftPopUp);
 }
 
-void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::BeginScene); }
-
-/// The last scene may have been left in the middle of a cutscene.
-void PopupTextManager::BeginScene()
-{
-    ClearAllActivePopUp();
-    SetActivePopUp(true);
-}
+void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::ClearAllActivePopUp); }
 
 void PopupTextManager::AddTextToQueue(const PopupTextData& data, const std::string& popupName)
 {

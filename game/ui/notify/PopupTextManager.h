@@ -25,7 +25,4 @@ public:
 
 protected:
     void OnSingletonReady() override;
-
-private:
-    void BeginScene();
 };
