@@ -35,6 +35,13 @@ void PlayerScript::OnStarted()
     SetCursor(false);
 }
 
+/// A scene without a player, such as the main menu, is used with the mouse.
+void PlayerScript::OnDestroyed()
+{
+    if (!HasInstance())
+        SetCursor(true);
+}
+
 void PlayerScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)

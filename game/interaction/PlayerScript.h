@@ -38,6 +38,7 @@ protected:
     void OnSingletonReady() override;
     void OnStarted() override;
     void OnFrame() override;
+    void OnDestroyed() override;
 
 private:
     void ToggleDisplay();

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
@@ -227,6 +228,15 @@ TEST_F(Interaction, ThePlayerIsBroughtBackFromWhereNobodyShouldBe)
     EXPECT_TRUE(isHeld);
     Play(1);
     EXPECT_FALSE(isHeld);
+}
+
+TEST_F(Interaction, TheMainMenuHasAMouseInPlaceOfThePlayer)
+{
+    LoadScene("MainMenu");
+    PlayFrame();
+    EXPECT_FALSE(PlayerScript::HasInstance());
+    player.Point({5, 5});
+    EXPECT_FALSE(Input::GetPointerEvents().empty());
 }
 
 TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
