@@ -1,5 +1,5 @@
 #include "engine/ui/Canvas.h"
-#include "tests/game/ui/popups/WindowTest.h"
+#include "tests/game/ui/WindowTest.h"
 
 #include <functional>
 
@@ -91,6 +91,6 @@ TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
     LoadScene("BuildRoom");
     Play(1);
     EXPECT_EQ(GetBlack(), 0);
-    EXPECT_EQ(GetFreedom(), "move look time");
+    EXPECT_EQ(GetFreedom(), "move look time ");
 }
 }  // namespace

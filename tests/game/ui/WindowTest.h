@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/input/Input.h"
 #include "game/core/GameInputManager.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -9,19 +8,19 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
 
-/// A scene with a player, and somebody who waits for answers.
+/// A scene with its managers and a player, and somebody who waits for answers.
 class WindowTest : public PlayedGame
 {
 protected:
     WindowTest()
     {
-        World::AddObject("GameManager")->AddComponent<GameManager>();
-        mode = World::AddObject("GameInputManager")->AddComponent<GameInputManager>();
+        World::Instantiate(*World::GetTemplate("PlayableScene"));
         World::Instantiate(*World::GetTemplate("Player"));
         PlayFrame();
+        mode = GameInputManager::Instance();
     }
 
-    /// What the player can do now: "move look time", or "cursor" while all else stands still.
+    /// What the player can do now: "move look time ", or "cursor " while all else stands still.
     std::string GetFreedom()
     {
         player.Point({5, 5});
@@ -30,7 +29,8 @@ protected:
         freedom += movement.movementDisabled ? "" : "move ";
         freedom += InputManager::Instance()->disableMouseLook ? "" : "look ";
         freedom += Input::GetPointerEvents().empty() ? "" : "cursor ";
-        return freedom + (Time::scale > 0 ? "time" : "");
+        freedom += Time::scale > 0 ? "time " : "";
+        return freedom;
     }
 
     /// Writes down that it was called.
