@@ -12,9 +12,10 @@ DESCRIBE(NotifierEntry) { FIELDS(plate, obtainText, obtainIcon, obtainBG, slideI
 
 static void ShowText(LanguageText& text, const ObtainNotifyData& line)
 {
+    if (!line.useTextID)
+        return text.SetText(line.textID);
     const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
-    text.SetStringIDText(line.useTextID ? line.textID : "", {{"{{item}}", name}});
-    text.SetText(line.textID);
+    text.SetStringIDText(line.textID, {{"{{item}}", name}});
 }
 
 void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)

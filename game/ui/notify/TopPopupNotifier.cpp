@@ -19,8 +19,10 @@ void TopPopupNotifier::AddNotify(const NotifyData& notice)
 
 static void ShowLine(LanguageText& line, const std::string& text, const NotifyData& notice)
 {
-    line.SetStringIDText(notice.useTextID ? text : "", notice.substituteText);
-    line.SetText(text);
+    if (notice.useTextID)
+        line.SetStringIDText(text, notice.substituteText);
+    else
+        line.SetText(text);
 }
 
 void TopPopupNotifier::ShowNotify(const NotifyData& notice)
