@@ -1,7 +1,7 @@
 #include "game/player/world/AddForcePlatform.h"
 #include "game/player/world/MovingPlatform.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "tests/game/player/world/Puppet.h"
+#include "tests/game/player/StillPlayer.h"
 
 #include <cmath>
 
@@ -59,6 +59,9 @@ class Pushes : public PhysicsTest
 protected:
     Pushes()
     {
+        player.SetKinematic(false);
+        player.SetGravity(false);
+
         SceneObject* mat = AddBox("mat", {0, 0, 0});
         mat->SetAngles({0, 90, 0});
         mat->GetComponent<Collider>()->isTrigger = true;
@@ -80,7 +83,7 @@ protected:
     }
 
     AddForcePlatform* platform;
-    Body& player = *AddPuppet({0, 0, 5}).object->GetComponent<Body>();
+    Body& player = *AddStillPlayer()->object->GetComponent<Body>();
     int told = 0;
 };
 
