@@ -35,13 +35,6 @@ void PlayerScript::OnStarted()
     SetCursor(false);
 }
 
-/// A scene without a player, such as the main menu, is used with the mouse.
-void PlayerScript::OnDestroyed()
-{
-    if (!HasInstance())
-        SetCursor(true);
-}
-
 void PlayerScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)
@@ -49,6 +42,13 @@ void PlayerScript::OnFrame()
     if (Time::scale > 0 && Input::WasPressedThisFrame("F1"))
         ToggleDisplay();
     ShowStance();
+}
+
+/// Where there is no player, the mouse is for the screens.
+void PlayerScript::OnDestroyed()
+{
+    if (!HasInstance())
+        SetCursor(true);
 }
 
 void PlayerScript::ToggleDisplay()

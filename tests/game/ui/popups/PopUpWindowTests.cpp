@@ -2,7 +2,7 @@
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
-#include "tests/game/ui/WindowTest.h"
+#include "tests/game/ui/popups/WindowTest.h"
 
 namespace
 {
@@ -36,11 +36,11 @@ TEST_F(PopUps, HoldThePlayerAndLeaveInForceWhatElseIsOpen)
         void (*begin)(GameInputManager& mode);
         const char* freedomAfterwards;
     } cases[] = {
-        {"play", [](GameInputManager&) {}, "move look time "},
-        {"a screen", [](GameInputManager& mode) { mode.SetInUIPanel(true); }, "cursor time "},
-        {"rewards", [](GameInputManager& mode) { mode.IsInClaimRewardPanel = true; }, "cursor time "},
-        {"a dialogue", [](GameInputManager& mode) { mode.SetInDialogueCutscene(true); }, "cursor time "},
-        {"a timeline", [](GameInputManager& mode) { mode.SetInTimelineCutscene(true); }, "time "},
+        {"play", [](GameInputManager&) {}, "move look time"},
+        {"a screen", [](GameInputManager& mode) { mode.SetInUIPanel(true); }, "cursor time"},
+        {"rewards", [](GameInputManager& mode) { mode.IsInClaimRewardPanel = true; }, "cursor time"},
+        {"a dialogue", [](GameInputManager& mode) { mode.SetInDialogueCutscene(true); }, "cursor time"},
+        {"a timeline", [](GameInputManager& mode) { mode.SetInTimelineCutscene(true); }, "time"},
     };
     for (const auto& [around, begin, freedomAfterwards] : cases)
     {
@@ -68,17 +68,17 @@ TEST_F(PopUps, HoldThePlayerUntilTheLastOneIsClosed)
     EXPECT_TRUE(player.Sees("This stand is full"));
     EXPECT_EQ(GetFreedom(), "cursor ");
     player.Press("Escape");
-    EXPECT_EQ(GetFreedom(), "move look time ");
+    EXPECT_EQ(GetFreedom(), "move look time");
     EXPECT_EQ(notes, "no ok ");
 }
 
 TEST_F(PopUps, LetThePlayerGoWhenTheSceneChanges)
 {
     Ask("general-alert");
-    LoadScene("BuildRoom");
+    LoadScene("Playground");
     Wait();
     EXPECT_FALSE(player.Sees("Watch out!"));
-    EXPECT_EQ(GetFreedom(), "move look time ");
+    EXPECT_EQ(GetFreedom(), "move look time");
 }
 
 TEST_F(PopUps, AreAnsweredWithAnyDevice)

@@ -1,5 +1,5 @@
 #include "engine/ui/Canvas.h"
-#include "tests/game/ui/WindowTest.h"
+#include "tests/game/ui/popups/WindowTest.h"
 
 #include <functional>
 
@@ -88,9 +88,9 @@ TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
     PlayerScript::Instance()->SetPlayerCanMove(false);
     ui.FadeInTransition({});
     Play(1);
-    LoadScene("BuildRoom");
+    LoadScene("Playground");
     Play(1);
     EXPECT_EQ(GetBlack(), 0);
-    EXPECT_EQ(GetFreedom(), "move look time ");
+    EXPECT_EQ(GetFreedom(), "move look time");
 }
 }  // namespace

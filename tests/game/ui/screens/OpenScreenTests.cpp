@@ -1,5 +1,5 @@
 #include "game/ui/screens/GameUIScreensManager.h"
-#include "tests/game/ui/WindowTest.h"
+#include "tests/game/ui/popups/WindowTest.h"
 
 namespace
 {
@@ -37,11 +37,11 @@ TEST_F(OpenScreens, HoldThePlayerUntilTheLastOneCloses)
         {"pause again", [&] { screens.OpenPauseScreen(); }, "cursor ", ""},
         {"open the shop over it", [&] { screens.OpenScreen(shop, true); }, "cursor ", ""},
         {"close the shop", close, "cursor ", ""},
-        {"close the pause screen", close, "move look time ", "unpaused "},
-        {"close once more", close, "move look time ", ""},
-        {"open the shop, but go on", [&] { screens.OpenScreen(shop, false); }, "cursor time ", ""},
+        {"close the pause screen", close, "move look time", "unpaused "},
+        {"close once more", close, "move look time", ""},
+        {"open the shop, but go on", [&] { screens.OpenScreen(shop, false); }, "cursor time", ""},
         {"open what is open", [&] { screens.OpenScreen(shop, true); }, "cursor ", "paused "},
-        {"close it", close, "move look time ", "unpaused "},
+        {"close it", close, "move look time", "unpaused "},
     };
     for (const auto& [deed, act, freedom, heard] : story)
     {
@@ -60,10 +60,10 @@ TEST_F(OpenScreens, HoldNobodyWhenTheyAreGone)
     World::Destroy(shop.object);
     PlayFrame();
     screens.CloseCurrOpenedScreen();
-    EXPECT_EQ(GetFreedom(), "move look time ");
+    EXPECT_EQ(GetFreedom(), "move look time");
 
     screens.OpenPauseScreen();
-    LoadScene("BuildRoom");
-    EXPECT_EQ(GetFreedom(), "move look time ");
+    LoadScene("Playground");
+    EXPECT_EQ(GetFreedom(), "move look time");
 }
 }  // namespace

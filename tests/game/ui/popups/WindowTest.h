@@ -20,7 +20,7 @@ protected:
         mode = GameInputManager::Instance();
     }
 
-    /// What the player can do now: "move look time ", or "cursor " while all else stands still.
+    /// What the player can do now: "move look time", or "cursor" while all else stands still.
     std::string GetFreedom()
     {
         player.Point({5, 5});
@@ -29,8 +29,7 @@ protected:
         freedom += movement.movementDisabled ? "" : "move ";
         freedom += InputManager::Instance()->disableMouseLook ? "" : "look ";
         freedom += Input::GetPointerEvents().empty() ? "" : "cursor ";
-        freedom += Time::scale > 0 ? "time " : "";
-        return freedom;
+        return freedom + (Time::scale > 0 ? "time" : "");
     }
 
     /// Writes down that it was called.
