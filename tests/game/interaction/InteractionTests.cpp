@@ -243,6 +243,7 @@ TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
 {
     AddThing("bell", {0, 0, 2});
     LookTo(0);
+    World::Destroy(World::FindObject("Crosshair"));  // which it hides, too
     for (const bool isShown : {false, true})
     {
         player.Press("F1");
