@@ -4,13 +4,14 @@
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 DESCRIBE(PlayerOutOfBoundsTeleport) { FIELDS(targetTeleport); }
 
 void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
 {
-    if (other.object->tag != "Player")
+    if (!Player::Is(*other.object))
         return;
     PlayerScript::Instance()->SetPlayerCanMove(false);
     PlayerScript::Instance()->SetLook(false);
