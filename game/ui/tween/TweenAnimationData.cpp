@@ -41,7 +41,7 @@ void TweenAnimationPlayer::SetValue(SceneObject& target, AnimationType type, vec
         element->opacity = value.x;
 }
 
-static void MoveTo(SceneObject& target, const TweenAnimationData& data, vec3 end)
+static void TweenTo(SceneObject& target, const TweenAnimationData& data, vec3 end)
 {
     const AnimationType type = data.AnimationTypeEnum;
     const bool isTurn = type == AnimationType::LocalRotate;  // angles read back may be others that mean the same
@@ -77,11 +77,11 @@ void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationDa
     {
         if (!target)
             return;
-        MoveTo(*target, data, end);
+        TweenTo(*target, data, end);
         const auto changeBack = [target, data, before]
         {
             if (data.AnimationTypeEnum == AnimationType::Alpha)
-                MoveTo(*target, data, before);  // at once it would flicker
+                TweenTo(*target, data, before);  // at once it would flicker
             else
                 SetValue(*target, data.AnimationTypeEnum, before);
         };
