@@ -30,14 +30,12 @@ void GameInputManager::SetInUIPanel(bool isIn)
     SetHUDDisabled(isIn);
 }
 
-/// The player and the notices may outlive the scene, but not what holds and hides them there.
+/// The player may outlive the scene, but not what holds her there.
 void GameInputManager::OnDestroyed()
 {
-    if (IsPlaying())
-        return;
     SetInUIPanel(false);
-    if (PopupTextManager::HasInstance())
-        PopupTextManager::Instance()->SetActivePopUp(true);
+    if (PlayerScript::HasInstance())
+        PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
 
 void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)

@@ -25,4 +25,7 @@ public:
 
 protected:
     void OnSingletonReady() override;
+
+private:
+    void BeginScene(const std::string& newScene);
 };

@@ -11,8 +11,8 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
-    static void CloseAll();  // without an answer
     static bool IsAnyLocking();
+    static void CloseAll();  // without an answer
 
 protected:
     void Open(bool lockInputAndPauseGame);

@@ -1,7 +1,6 @@
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/GameInputManager.h"
 
 DESCRIBE(UIUtilityManager)
 {
@@ -11,14 +10,12 @@ DESCRIBE(UIUtilityManager)
 
 void UIUtilityManager::OnSingletonReady() { World::sceneLoaded.Add(this, &UIUtilityManager::LeaveSceneBehind); }
 
-/// Whoever would have let the player go on may be gone with the scene. She must not stay frozen or in the dark.
+/// Whoever would have let the player see again may be gone with the scene.
 void UIUtilityManager::LeaveSceneBehind(const std::string& newScene)
 {
     if (newScene != World::GetSceneName())
         return;  // it has only been added
     PopUpWindow::CloseAll();
-    if (fade->object->IsActive())
-        GameInputManager::HoldOrFreePlayer();
     if (fade->StaysBlack())
         FadeOutTransition({});
     if (!Tweens::IsRunning(loaderEnd))
