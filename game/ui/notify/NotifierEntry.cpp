@@ -33,14 +33,14 @@ void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook&
 void NotifierEntry::PlayShowAnimation()
 {
     isEntering = true;
-    TweenAnimationPlayer::PlayTween(plate.Get(), fadeIn);
-    TweenAnimationPlayer::Play(plate.Get(), slideIn, {}, {}, {this, [this] { isEntering = false; }});
+    TweenAnimationPlayer::Play(plate.Get(), fadeIn);
+    TweenAnimationPlayer::Play(plate.Get(), slideIn, {this, [this] { isEntering = false; }});
 }
 
 void NotifierEntry::PlayHideAnimation()
 {
-    TweenAnimationPlayer::PlayTween(plate.Get(), fadeOut);
-    TweenAnimationPlayer::Play(plate.Get(), slideOut, {}, {}, {this, &NotifierEntry::InstantDeactivate});
+    TweenAnimationPlayer::Play(plate.Get(), fadeOut);
+    TweenAnimationPlayer::Play(plate.Get(), slideOut, {this, &NotifierEntry::InstantDeactivate});
 }
 
 void NotifierEntry::InstantDeactivate()
