@@ -59,9 +59,6 @@ class Pushes : public PhysicsTest
 protected:
     Pushes()
     {
-        player.SetKinematic(false);
-        player.SetGravity(false);
-
         SceneObject* mat = AddBox("mat", {0, 0, 0});
         mat->SetAngles({0, 90, 0});
         mat->GetComponent<Collider>()->isTrigger = true;
@@ -69,6 +66,8 @@ protected:
         platform->mode = PushKind::VelocityChange;
         platform->force = {0, 0, 0.5f};  // so to +x
         platform->OnAddForce.Add(platform, [this] { ++told; });
+        player.SetKinematic(false);
+        player.SetGravity(false);
     }
 
     /// What the platform adds to her speed until she has been inside for so long.
