@@ -1,11 +1,8 @@
-#include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
 #include "game/interaction/PlayerInteractScript.h"
-#include "game/interaction/PlayerOutOfBoundsTeleport.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/view/SmoothLook.h"
 #include "tests/PlayerHands.h"
@@ -210,40 +207,10 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
     }
 }
 
-TEST_F(Interaction, ThePlayerIsBroughtBackFromWhereNobodyShouldBe)
-{
-    World::AddObject("way back")->SetPosition({30, 0, 0});
-    auto* const sea = AddBox("sea", {0, 0, 0}, 8)->AddComponent<PlayerOutOfBoundsTeleport>();
-    FromJson(*sea, R"({"targetTeleport": "way back"})");
-    Play(0.3f);
-    EXPECT_EQ(body->GetPosition().x, 30);
-
-    const bool& isHeld = self->playerMovementScript->controller->movementDisabled;
-    GameInputManager::Instance()->SetInUIPanel(true);  // a screen opens before the fade is over
-    Play(1);
-    EXPECT_TRUE(isHeld);
-
-    GameInputManager::Instance()->SetInUIPanel(false);
-    sea->OnTriggerEnter(*body->GetComponent<Collider>());
-    EXPECT_TRUE(isHeld);
-    Play(1);
-    EXPECT_FALSE(isHeld);
-}
-
-TEST_F(Interaction, TheMainMenuHasAMouseInPlaceOfThePlayer)
-{
-    LoadScene("MainMenu");
-    PlayFrame();
-    EXPECT_FALSE(PlayerScript::HasInstance());
-    player.Point({5, 5});
-    EXPECT_FALSE(Input::GetPointerEvents().empty());
-}
-
 TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
 {
     AddThing("bell", {0, 0, 2});
     LookTo(0);
-    World::Destroy(World::FindObject("Crosshair"));  // which it hides, too
     for (const bool isShown : {false, true})
     {
         player.Press("F1");

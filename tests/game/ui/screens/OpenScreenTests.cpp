@@ -68,4 +68,13 @@ TEST_F(OpenScreens, HoldNobodyWhenTheyAreGone)
     EXPECT_EQ(GetFreedom(), "move look time");
     EXPECT_FALSE(PlayerScript::Instance()->PlayerActionsDisabled);
 }
+
+TEST_F(OpenScreens, HaveTheMouseWhereThereIsNoPlayer)
+{
+    LoadScene("MainMenu");
+    PlayFrame();
+    EXPECT_FALSE(PlayerScript::HasInstance());
+    player.Point({20, 20});
+    EXPECT_FALSE(Input::GetPointerEvents().empty());
+}
 }  // namespace
