@@ -21,6 +21,8 @@ void GameInputManager::SetInTimelineCutscene(bool isIn)
     isInTimelineCutscene = isIn;
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
+    if (!isIn)
+        HoldOrFreePlayer();  // a window that was closed meanwhile has left her held
 }
 
 void GameInputManager::SetInUIPanel(bool isIn)

@@ -9,7 +9,7 @@ public:
     void Describe(Description& description) override;
 
     void SetInDialogueCutscene(bool isIn);
-    void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves
+    void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves, until they end
     void SetInUIPanel(bool isIn);
     void SetHUDDisabled(bool isDisabled);
     void SetTopRightBtnsDisabled(bool isDisabled);

@@ -30,11 +30,7 @@ void PlayerScript::OnSingletonReady()
         playerInteractScript = object->GetComponent<PlayerInteractScript>();
 }
 
-void PlayerScript::OnStarted()
-{
-    SetLook(true);
-    SetCursor(false);
-}
+void PlayerScript::OnStarted() { GameInputManager::HoldOrFreePlayer(); }
 
 void PlayerScript::OnFrame()
 {
