@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 DESCRIBE(GameInputManager) {}
@@ -10,7 +11,7 @@ DESCRIBE(GameInputManager) {}
 void GameInputManager::SetInDialogueCutscene(bool isIn)
 {
     isInDialogueCutscene = isIn;
-    HoldPlayer(isIn);
+    HoldPlayer(isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
@@ -20,12 +21,14 @@ void GameInputManager::SetInTimelineCutscene(bool isIn)
     isInTimelineCutscene = isIn;
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
+    if (!isIn)
+        HoldOrFreePlayer();  // a window that was closed meanwhile has left her held
 }
 
 void GameInputManager::SetInUIPanel(bool isIn)
 {
     isInUIPanel = isIn;
-    HoldPlayer(isIn);
+    HoldPlayer(isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
 }
 
@@ -37,13 +40,22 @@ void GameInputManager::OnDestroyed()
         PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
 
-void GameInputManager::HoldPlayer(bool isHeld)
+void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)
 {
     if (!PlayerScript::HasInstance())
         return;
-    PlayerScript::Instance()->SetCursor(isHeld);
+    PlayerScript::Instance()->SetCursor(hasCursor);
     PlayerScript::Instance()->SetLook(!isHeld);
     PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+}
+
+void GameInputManager::HoldOrFreePlayer()
+{
+    const GameInputManager* const mode = HasInstance() ? Instance() : nullptr;
+    const bool isOnScreen = mode && (mode->isInUIPanel || mode->IsInClaimRewardPanel || mode->isInDialogueCutscene);
+    const bool isInTimeline = mode && mode->isInTimelineCutscene;
+    const bool hasCursor = isOnScreen || PopUpWindow::IsAnyLocking();
+    HoldPlayer(hasCursor || isInTimeline, hasCursor);
 }
 
 void GameInputManager::SetHUDDisabled(bool isDisabled)

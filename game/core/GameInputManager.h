@@ -9,7 +9,7 @@ public:
     void Describe(Description& description) override;
 
     void SetInDialogueCutscene(bool isIn);
-    void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves
+    void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves, until they end
     void SetInUIPanel(bool isIn);
     void SetHUDDisabled(bool isDisabled);
     void SetTopRightBtnsDisabled(bool isDisabled);
@@ -25,11 +25,14 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
+    /// The player can do what cutscenes, screens and windows leave to her. Who has held her for a moment ends with it.
+    static void HoldOrFreePlayer();
+
 protected:
     void OnDestroyed() override;
 
 private:
-    static void HoldPlayer(bool isHeld);
+    static void HoldPlayer(bool isHeld, bool hasCursor);
 
     bool isInDialogueCutscene = false, isInTimelineCutscene = false, isInUIPanel = false;
     bool isHUDDisabled = false;

@@ -1,13 +1,17 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// Shows some objects, then hides others. Places that data has left empty do not matter.
+/// Shows or hides objects. Those that are gone, or that data has left out, do not matter.
+inline void SwitchObjects(const std::vector<Ref<SceneObject>>& objects, bool isActive)
+{
+    for (const Ref<SceneObject>& object : objects)
+        if (object)
+            object->SetActive(isActive);
+}
+
+/// Shows some, then hides others.
 inline void SwitchObjects(const std::vector<Ref<SceneObject>>& shown, const std::vector<Ref<SceneObject>>& hidden)
 {
-    for (const Ref<SceneObject>& object : shown)
-        if (object)
-            object->SetActive(true);
-    for (const Ref<SceneObject>& object : hidden)
-        if (object)
-            object->SetActive(false);
+    SwitchObjects(shown, true);
+    SwitchObjects(hidden, false);
 }

@@ -2,24 +2,26 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 DESCRIBE(PlayerOutOfBoundsTeleport) { FIELDS(targetTeleport); }
 
 void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
 {
-    if (other.object->tag != "Player")
+    if (!Player::Is(*other.object))
         return;
     PlayerScript::Instance()->SetPlayerCanMove(false);
     PlayerScript::Instance()->SetLook(false);
     const auto bringBackAtOnce = [this]
     {
         BringBack();
-        PopUpWindow::HoldOrFreePlayer();
+        GameInputManager::HoldOrFreePlayer();
     };
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &PlayerOutOfBoundsTeleport::BringBack},
-                                                  .onFadeOutDone = {this, PopUpWindow::HoldOrFreePlayer},
+                                                  .onFadeOutDone = {this, GameInputManager::HoldOrFreePlayer},
                                                   .onReplaced = {this, bringBackAtOnce},
                                                   .fadeInDur = 0.25f,
                                                   .fadeOutDur = 0.25f});

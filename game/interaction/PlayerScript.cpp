@@ -8,6 +8,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Image.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/SwitchObjects.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -29,11 +30,7 @@ void PlayerScript::OnSingletonReady()
         playerInteractScript = object->GetComponent<PlayerInteractScript>();
 }
 
-void PlayerScript::OnStarted()
-{
-    SetLook(true);
-    SetCursor(false);
-}
+void PlayerScript::OnStarted() { GameInputManager::HoldOrFreePlayer(); }
 
 void PlayerScript::OnFrame()
 {
@@ -54,8 +51,7 @@ void PlayerScript::OnDestroyed()
 void PlayerScript::ToggleDisplay()
 {
     isDisplayShown = !isDisplayShown;
-    for (const Ref<SceneObject>& toggled : toggleF1Objects)
-        toggled->SetActive(isDisplayShown);
+    SwitchObjects(toggleF1Objects, isDisplayShown);
     OnF1Toggle.Raise(isDisplayShown);
 }
 
@@ -88,8 +84,7 @@ void PlayerScript::SetDialogueCam(bool isOn)
 
 void PlayerScript::SetObjectDuringTimeline(bool isActive)
 {
-    for (const Ref<SceneObject>& hidden : objectsToDeactivateDuringTimeline)
-        hidden->SetActive(isActive);
+    SwitchObjects(objectsToDeactivateDuringTimeline, isActive);
     SetMainCameras(isActive);
 }
 

@@ -1,6 +1,7 @@
 #include "game/interaction/ToggleF1ObjectActivator.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/SwitchObjects.h"
 #include "game/interaction/PlayerScript.h"
 
 DESCRIBE(ToggleF1ObjectActivator) { FIELDS(toggledObjects); }
@@ -17,8 +18,4 @@ void ToggleF1ObjectActivator::OnDisabled()
         PlayerScript::Instance()->OnF1Toggle.Remove(this, &ToggleF1ObjectActivator::SetObjectsActive);
 }
 
-void ToggleF1ObjectActivator::SetObjectsActive(bool isActive)
-{
-    for (const Ref<SceneObject>& toggled : toggledObjects)
-        toggled->SetActive(isActive);
-}
+void ToggleF1ObjectActivator::SetObjectsActive(bool isActive) { SwitchObjects(toggledObjects, isActive); }

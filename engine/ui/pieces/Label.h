@@ -9,7 +9,7 @@ public:
     void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
     glm::vec2 GetContentSize(ScreenPieces& painter, float width) override;
 
-    void SetText(const std::string& newText) { text = newText; }
+    virtual void SetText(const std::string& newText) { text = newText; }
 
     std::string text;
     float textSize = 32;

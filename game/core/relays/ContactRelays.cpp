@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "game/player/body/Player.h"
 
 DESCRIBE(OnCollisionEnterEvent) { FIELDS(onCollisionEnter); }
 DESCRIBE(OnCollisionStayEvent) { FIELDS(onCollisionStay); }
@@ -10,16 +11,14 @@ DESCRIBE(OnTriggerEnterEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerEnter); }
 DESCRIBE(OnTriggerStayEvent) { FIELDS(onTriggerStay); }
 DESCRIBE(OnTriggerExitEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerExit); }
 
-static bool IsPlayer(const Collider& collider) { return collider.object->tag == "Player"; }
-
 void OnTriggerEnterEvent::OnTriggerEnter(Collider& other)
 {
-    if (!isTriggeredPlayerOnly || IsPlayer(other))
+    if (!isTriggeredPlayerOnly || Player::Is(*other.object))
         onTriggerEnter.Raise(&other);
 }
 
 void OnTriggerExitEvent::OnTriggerExit(Collider& other)
 {
-    if (!isTriggeredPlayerOnly || IsPlayer(other))
+    if (!isTriggeredPlayerOnly || Player::Is(*other.object))
         onTriggerExit.Raise(&other);
 }

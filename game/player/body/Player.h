@@ -13,6 +13,7 @@ public:
     void Describe(Description& description) override;
 
     static inline Ref<Player> instance;  // of the current scene
+    static bool Is(const SceneObject& object) { return object.tag == "Player"; }
 
     /// Each lock has to be released once; until then she neither moves nor looks around.
     static void SetControl(bool canControl);

@@ -3,15 +3,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
-#include "game/player/body/PlayerMovement.h"
+#include "game/player/body/Player.h"
 
 #include <algorithm>
 #include <cmath>
 #include <utility>
 
 DESCRIBE(AddForcePlatform) { FIELDS(mode, force, continuous, smoothSpeed, matchDirection, matchMaxAngle, OnAddForce); }
-
-static bool IsPlayer(const Collider& collider) { return collider.object->GetComponent<PlayerMovement>(); }
 
 glm::vec3 AddForcePlatform::GetPush() const { return object->GetPlace() * glm::vec4(force, 0); }
 
@@ -26,7 +24,7 @@ bool AddForcePlatform::IsMatching(const Body& body) const
 
 void AddForcePlatform::OnTriggerEnter(Collider& other)
 {
-    if (!IsPlayer(other))
+    if (!Player::Is(*other.object))
         return;
     addForceRaised = false;
     forceFactor = 0;
@@ -39,7 +37,7 @@ void AddForcePlatform::OnTriggerEnter(Collider& other)
 
 void AddForcePlatform::OnTriggerStay(Collider& other)
 {
-    if (!continuous || !IsPlayer(other))
+    if (!continuous || !Player::Is(*other.object))
         return;
     Body& body = *other.GetBody();
     if (!IsMatching(body))

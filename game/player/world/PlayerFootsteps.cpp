@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/RangeRandom.h"
 #include "game/player/body/PlayerMovement.h"
 
 #include <algorithm>
@@ -74,7 +75,7 @@ float PlayerFootsteps::GetStepVolume() const
 
 void PlayerFootsteps::Play(float loudness) const
 {
-    Audio::Play(GetFootstep(), Chance::Number(volume.x, volume.y) * loudness);
+    Audio::Play(GetFootstep(), RangeRandom::RandomFloat(volume) * loudness);
 }
 
 /// Empty if that cannot be said.

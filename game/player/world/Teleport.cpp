@@ -33,18 +33,13 @@ static void Put(SceneObject& thing, glm::vec3 position, std::optional<glm::quat>
         thing.SetRotation(*rotation);
 }
 
-static bool IsPlayer(const Collider& collider)
-{
-    return Player::instance && Player::instance->object == collider.object;
-}
-
 bool Teleport::IsTaking(const Collider& other) const
 {
     const Body* const body = other.GetBody();
     const bool hasJustArrived = &other == arrived.Get() && Time::Now() < arrivedTime + 0.1;
     if (!target || !body || body->IsKinematic() || hasJustArrived)
         return false;
-    return IsPlayer(other) || (!playerOnly && other.object->layer != PlayerLayer);
+    return Player::Is(*other.object) || (!playerOnly && other.object->layer != PlayerLayer);
 }
 
 void Teleport::OnTriggerEnter(Collider& other)
@@ -62,7 +57,7 @@ void Teleport::OnTriggerEnter(Collider& other)
     std::optional<glm::quat> rotation;
     if (rotateToTargetDir)
         rotation = place.GetRotation();
-    if (IsPlayer(other))
+    if (Player::Is(*other.object))
     {
         Audio::PlayAt(arrival ? arrival->inClip : inClip, target->GetPosition(), Volume);
         Player::instance->Teleport(place.GetPosition(), rotation);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/SwitchObjects.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
@@ -27,7 +28,5 @@ void LanguageObjectActivator::ShowObjectsOf(Language language)
     if (std::ranges::count(languageObjectList, language, &LanguageObjectEntry::language) == 0)
         language = Language::English;
     for (const LanguageObjectEntry& entry : languageObjectList)
-        for (const Ref<SceneObject>& object : entry.objectsToActivate)
-            if (object)
-                object->SetActive(entry.language == language);
+        SwitchObjects(entry.objectsToActivate, entry.language == language);
 }

@@ -33,6 +33,12 @@ void LanguageText::OnLateFrame()
     text = prefixString + text + postfixString;
 }
 
+void LanguageText::SetText(const std::string& newText)
+{
+    StringID.clear();
+    Label::SetText(newText);
+}
+
 void LanguageText::SetStringIDText(const std::string& id, std::vector<SubstituteText> substitutes,
                                    const std::string& prefix, const std::string& postfix)
 {

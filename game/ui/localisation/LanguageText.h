@@ -17,6 +17,7 @@ class LanguageText : public Label
 public:
     void Describe(Description& description) override;
     void OnLateFrame() override;
+    void SetText(const std::string& newText) override;  // which has no id
 
     TextID StringID;
     std::vector<SubstituteText> ListSubstituteText;  // one after the other: a later one also sees what came in before

@@ -35,7 +35,7 @@ void MovePopupTextItem::AnimateIn()
     SetData(data);
     object->SetActive(true);
     AudioManager::Instance()->PlaySFX(data.sfxPopup.empty() ? defaultSFXPopup : data.sfxPopup);
-    TweenAnimationPlayer::Play(object, animateIn, {}, {}, {this, [this] { AnimateHold(1); }});
+    TweenAnimationPlayer::Play(object, animateIn, {this, [this] { AnimateHold(1); }});
 }
 
 void MovePopupTextItem::AnimateHold(float share)
@@ -55,7 +55,7 @@ void MovePopupTextItem::OnHoldComplete()
 
 void MovePopupTextItem::AnimateOut()
 {
-    TweenAnimationPlayer::Play(object, animateOut, {}, {}, {this, &MovePopupTextItem::OnAnimateOutComplete});
+    TweenAnimationPlayer::Play(object, animateOut, {this, &MovePopupTextItem::OnAnimateOutComplete});
 }
 
 void MovePopupTextItem::OnAnimateOutComplete()

@@ -12,10 +12,10 @@ DESCRIBE(NotifierEntry) { FIELDS(plate, obtainText, obtainIcon, obtainBG, slideI
 
 static void ShowText(LanguageText& text, const ObtainNotifyData& line)
 {
-    const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
-    text.SetStringIDText(line.useTextID ? line.textID : "", {{"{{item}}", name}});
     if (!line.useTextID)
-        text.SetText(line.textID);
+        return text.SetText(line.textID);
+    const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
+    text.SetStringIDText(line.textID, {{"{{item}}", name}});
 }
 
 void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)
@@ -33,14 +33,14 @@ void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook&
 void NotifierEntry::PlayShowAnimation()
 {
     isEntering = true;
-    TweenAnimationPlayer::PlayTween(plate.Get(), fadeIn);
-    TweenAnimationPlayer::Play(plate.Get(), slideIn, {}, {}, {this, [this] { isEntering = false; }});
+    TweenAnimationPlayer::Play(plate.Get(), fadeIn);
+    TweenAnimationPlayer::Play(plate.Get(), slideIn, {this, [this] { isEntering = false; }});
 }
 
 void NotifierEntry::PlayHideAnimation()
 {
-    TweenAnimationPlayer::PlayTween(plate.Get(), fadeOut);
-    TweenAnimationPlayer::Play(plate.Get(), slideOut, {}, {}, {this, &NotifierEntry::InstantDeactivate});
+    TweenAnimationPlayer::Play(plate.Get(), fadeOut);
+    TweenAnimationPlayer::Play(plate.Get(), slideOut, {this, &NotifierEntry::InstantDeactivate});
 }
 
 void NotifierEntry::InstantDeactivate()

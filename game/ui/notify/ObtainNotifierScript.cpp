@@ -26,7 +26,7 @@ void ObtainNotifierScript::TryShowNext()
 
     for (const NotifierEntry* entry : entries)
         if (!isFree(entry))
-            TweenAnimationPlayer::PlayTween(entry->object, stepDown);
+            TweenAnimationPlayer::Play(entry->object, stepDown);
     const ObtainNotifyData& line = notifyQueue.front();
     (*next)->DisplayNotif(line, looks.at(static_cast<int>(line.kind)), entryLifetime);
     notifyQueue.pop_front();

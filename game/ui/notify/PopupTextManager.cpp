@@ -16,11 +16,12 @@ DESCRIBE(PopupTextManager)
 
 void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::BeginScene); }
 
-/// The last scene may have been left in the middle of a cutscene.
-void PopupTextManager::BeginScene()
+/// The last scene may have been left in the middle of a cutscene, but one that is only added belongs to it.
+void PopupTextManager::BeginScene(const std::string& newScene)
 {
     ClearAllActivePopUp();
-    SetActivePopUp(true);
+    if (newScene == World::GetSceneName())
+        SetActivePopUp(true);
 }
 
 void PopupTextManager::AddTextToQueue(const PopupTextData& data, const std::string& popupName)

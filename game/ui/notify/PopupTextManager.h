@@ -27,5 +27,5 @@ protected:
     void OnSingletonReady() override;
 
 private:
-    void BeginScene();
+    void BeginScene(const std::string& newScene);
 };

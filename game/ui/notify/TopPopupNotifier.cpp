@@ -19,8 +19,9 @@ void TopPopupNotifier::AddNotify(const NotifyData& notice)
 
 static void ShowLine(LanguageText& line, const std::string& text, const NotifyData& notice)
 {
-    line.SetStringIDText(notice.useTextID ? text : "", notice.substituteText);
-    if (!notice.useTextID)
+    if (notice.useTextID)
+        line.SetStringIDText(text, notice.substituteText);
+    else
         line.SetText(text);
 }
 
@@ -32,14 +33,14 @@ void TopPopupNotifier::ShowNotify(const NotifyData& notice)
     subtext->object->SetActive(!notice.SubtextID.empty());
 
     object->SetActive(true);
-    TweenAnimationPlayer::PlayTween(object, slideIn);
-    TweenAnimationPlayer::PlayTween(object, fadeIn);
+    TweenAnimationPlayer::Play(object, slideIn);
+    TweenAnimationPlayer::Play(object, fadeIn);
     CallLaterInRealTime(this, notice.duration, [this] { PlayHideAnimation(); });
 }
 
 void TopPopupNotifier::PlayHideAnimation()
 {
-    TweenAnimationPlayer::Play(object, fadeOut, {}, {}, {this, &TopPopupNotifier::OnHideComplete});
+    TweenAnimationPlayer::Play(object, fadeOut, {this, &TopPopupNotifier::OnHideComplete});
 }
 
 void TopPopupNotifier::OnHideComplete()

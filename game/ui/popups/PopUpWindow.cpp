@@ -4,7 +4,6 @@
 #include "engine/ui/pieces/PopUp.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
 #include <algorithm>
@@ -24,14 +23,14 @@ void PopUpWindow::Open(bool lockInputAndPauseGame)
 void PopUpWindow::OnFrame()
 {
     if (pause.IsOn())
-        HoldOrFreePlayer();
+        GameInputManager::HoldOrFreePlayer();
 }
 
 void PopUpWindow::Close()
 {
     object->GetComponent<OpenClosePopUp>()->CloseMenu();
     pause.Set(false);
-    HoldOrFreePlayer();
+    GameInputManager::HoldOrFreePlayer();
 }
 
 void PopUpWindow::CloseAll()
@@ -41,19 +40,8 @@ void PopUpWindow::CloseAll()
             window->Close();
 }
 
-void PopUpWindow::HoldOrFreePlayer()
+bool PopUpWindow::IsAnyLocking()
 {
     const auto locks = [](const PopUpWindow* window) { return window && window->pause.IsOn(); };
-    const bool isLocked = std::ranges::any_of(GetRunning(), locks);
-    if (!PlayerScript::HasInstance())
-        return;
-
-    const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
-    const bool isOnScreen = mode && (mode->IsInUIPanel() || mode->IsInClaimRewardPanel || mode->IsInDialogueCutscene());
-    const bool isInTimeline = mode && mode->IsInTimelineCutscene();
-    const bool needsCursor = isLocked || isOnScreen;
-    const bool isHeld = needsCursor || isInTimeline;
-    PlayerScript::Instance()->SetCursor(needsCursor);
-    PlayerScript::Instance()->SetLook(!isHeld);
-    PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+    return std::ranges::any_of(GetRunning(), locks);
 }

@@ -11,10 +11,8 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
+    static bool IsAnyLocking();
     static void CloseAll();  // without an answer
-
-    /// The player gets what all that is open leaves to her.
-    static void HoldOrFreePlayer();
 
 protected:
     void Open(bool lockInputAndPauseGame);

@@ -38,8 +38,10 @@ void GameUIScreensManager::CloseCurrOpenedScreen()
 {
     if (openScreens.empty())
         return;
-    openScreens.back()->CloseMenu();
+    const Ref<OpenableMenu> closed = openScreens.back();
     openScreens.pop_back();
+    if (closed)  // it may have gone with an object that it belonged to
+        closed->CloseMenu();
     if (!openScreens.empty())
         return;
     GameInputManager::Instance()->SetInUIPanel(false);
@@ -51,14 +53,14 @@ void GameUIScreensManager::OpenPauseScreen()
 {
     if (HasOpenScreen())
         return;
-    OpenScreen(*pausePanel, /*pause*/ true);
+    OpenScreen(*pausePanel, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Menu");
 }
 
 void GameUIScreensManager::OpenRoomScreen()
 {
     CloseCurrOpenedScreen();
-    OpenScreen(*roomScreen, /*pause*/ false);
+    OpenScreen(*roomScreen, /*pausesGame*/ false);
 }
 
 void GameUIScreensManager::ManualSaveBtn()

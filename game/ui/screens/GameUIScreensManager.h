@@ -12,8 +12,8 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
 public:
     void Describe(Description& description) override;
 
-    void OpenScreen(OpenableMenu& screen, bool pause);  // over the one that is open, if there is one
-    void CloseCurrOpenedScreen();                       // back to the one below
+    void OpenScreen(OpenableMenu& screen, bool pausesGame);  // over the one that is open, if there is one
+    void CloseCurrOpenedScreen();                            // back to the one below
     bool HasOpenScreen() const { return !openScreens.empty(); }
 
     // For buttons.

@@ -23,7 +23,7 @@ void OpenClosePopUp::CloseMenu()
 {
     for (const Ref<AnimationOpenClose>& anim : anims)
         if (anim == anims.front())
-            anim->AnimationClose({}, {}, {this, [this] { SetPartsActive(false); }});
+            anim->AnimationClose({this, [this] { SetPartsActive(false); }});
         else
             anim->AnimationClose();
 }

@@ -11,30 +11,23 @@ DESCRIBE(AnimationOpenClose)
     OPERATION(ButtonAnimationClose);
 }
 
-void AnimationOpenClose::AnimationOpen(const Callback<>& before, const Callback<>& start, const Callback<>& done)
-{
-    Play(AnimOpen, /*isLeaving*/ false, before, start, done);
-}
+void AnimationOpenClose::AnimationOpen(const Callback<>& onDone) { Play(AnimOpen, /*isLeaving*/ false, onDone); }
 
-void AnimationOpenClose::AnimationClose(const Callback<>& before, const Callback<>& start, const Callback<>& done)
-{
-    Play(AnimClose, /*isLeaving*/ true, before, start, done);
-}
+void AnimationOpenClose::AnimationClose(const Callback<>& onDone) { Play(AnimClose, /*isLeaving*/ true, onDone); }
 
-void AnimationOpenClose::Play(const TweenAnimationData& animation, bool isLeaving, const Callback<>& before,
-                              const Callback<>& start, const Callback<>& done)
+void AnimationOpenClose::Play(const TweenAnimationData& animation, bool isLeaving, const Callback<>& onDone)
 {
     SceneObject* const target = GetTargetObject();
     if (auto* element = target->GetComponent<Element>())
         element->isLeaving = isLeaving;
     IsAnimating = true;
     Tweens::CancelAll(*target);
-    const auto finish = [this, done]
+    const auto finish = [this, onDone]
     {
         IsAnimating = false;
-        done();
+        onDone();
     };
-    TweenAnimationPlayer::Play(target, animation, before, start, {this, finish});
+    TweenAnimationPlayer::Play(target, animation, {this, finish});
 }
 
 void AnimationOpenClose::ButtonAnimationOpen()
@@ -45,5 +38,5 @@ void AnimationOpenClose::ButtonAnimationOpen()
 
 void AnimationOpenClose::ButtonAnimationClose()
 {
-    AnimationClose({}, {}, {this, [this] { object->SetActive(false); }});
+    AnimationClose({this, [this] { object->SetActive(false); }});
 }

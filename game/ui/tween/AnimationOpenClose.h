@@ -9,11 +9,9 @@ class AnimationOpenClose : public Component
 public:
     void Describe(Description& description) override;
 
-    /// Each replaces what the target does now, with the calls that are still to come.
-    void AnimationOpen(const Callback<>& onBeforeAnimating = {}, const Callback<>& onStartAnimating = {},
-                       const Callback<>& onDoneAnimating = {});
-    void AnimationClose(const Callback<>& onBeforeAnimating = {}, const Callback<>& onStartAnimating = {},
-                        const Callback<>& onDoneAnimating = {});
+    /// Each replaces what the target does now, with the call that is still to come.
+    void AnimationOpen(const Callback<>& onDone = {});
+    void AnimationClose(const Callback<>& onDone = {});
 
     // For buttons: the own object is switched on first, or off in the end.
     void ButtonAnimationOpen();
@@ -23,8 +21,7 @@ public:
     bool IsAnimating = false;
 
 private:
-    void Play(const TweenAnimationData& animation, bool isLeaving, const Callback<>& before, const Callback<>& start,
-              const Callback<>& done);
+    void Play(const TweenAnimationData& animation, bool isLeaving, const Callback<>& onDone);
 
     Ref<SceneObject> TargetObject;  // its own object if not said
     TweenAnimationData AnimOpen, AnimClose;

@@ -9,6 +9,7 @@
 #include <utility>
 
 using glm::vec3;
+using TweenAnimationPlayer::ReadCurrentValue, TweenAnimationPlayer::SetValue;
 
 DESCRIBE(TweenAnimationData)
 {
@@ -44,14 +45,14 @@ void TweenAnimationPlayer::SetValue(SceneObject& target, AnimationType type, vec
         element->opacity = value.x;
 }
 
-static void MoveTo(SceneObject& target, const TweenAnimationData& data, vec3 end)
+static void TweenTo(SceneObject& target, const TweenAnimationData& data, vec3 end)
 {
     const AnimationType type = data.AnimationTypeEnum;
     const bool isTurn = type == AnimationType::LocalRotate;  // angles read back may be others that mean the same
     const TweenCourse course{.seconds = data.Duration, .ease = data.Easing, .isRealTime = data.IgnoreTimeScale};
     const auto begin = [&target, type, isTurn, from = data.ValueFrom]
-    { return isTurn ? from : TweenAnimationPlayer::ReadCurrentValue(target, type); };
-    const auto set = [&target, type](vec3 value) { TweenAnimationPlayer::SetValue(target, type, value); };
+    { return isTurn ? from : ReadCurrentValue(target, type); };
+    const auto set = [&target, type](vec3 value) { SetValue(target, type, value); };
     TweenValue<vec3>(&target, course, begin, end, set);
 }
 
@@ -62,7 +63,7 @@ static void CallAfter(TweenOwner owner, float seconds, const TweenAnimationData&
     Tweens::Run(owner, {.seconds = seconds, .isRealTime = data.IgnoreTimeScale, .onDone = std::move(call)}, {});
 }
 
-void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationData& data)
+static void PlayTween(SceneObject* target, const TweenAnimationData& data)
 {
     const AnimationType type = data.AnimationTypeEnum;
     if (type == AnimationType::None)
@@ -80,11 +81,11 @@ void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationDa
     {
         if (!target)
             return;
-        MoveTo(*target, data, end);
+        TweenTo(*target, data, end);
         const auto changeBack = [target, data, before]
         {
             if (data.AnimationTypeEnum == AnimationType::Alpha)
-                MoveTo(*target, data, before);  // at once it would flicker
+                TweenTo(*target, data, before);  // at once it would flicker
             else
                 SetValue(*target, data.AnimationTypeEnum, before);
         };
@@ -94,16 +95,12 @@ void TweenAnimationPlayer::PlayTween(SceneObject* target, const TweenAnimationDa
     CallAfter(nullptr, data.StartDelay, data, begin);  // even if the target's tweens are cancelled meanwhile
 }
 
-void TweenAnimationPlayer::Play(SceneObject* target, const TweenAnimationData& data, const Callback<>& before,
-                                const Callback<>& start, const Callback<>& done)
+void TweenAnimationPlayer::Play(SceneObject* target, const TweenAnimationData& data, const Callback<>& onDone)
 {
-    before();
     PlayTween(target, data);
-    const auto begin = [target, data, start, done]
-    {
-        start();
-        Tweens::Run(target,
-                    {.seconds = data.Duration, .isRealTime = data.IgnoreTimeScale, .onDone = [done] { done(); }}, {});
-    };
-    CallAfter(target, data.StartDelay, data, begin);
+    if (!onDone)
+        return;
+    const TweenCourse course{
+        .seconds = data.Duration, .isRealTime = data.IgnoreTimeScale, .onDone = [onDone] { onDone(); }};
+    CallAfter(target, data.StartDelay, data, [target, course] { Tweens::Run(target, course, {}); });
 }

@@ -44,12 +44,8 @@ struct TweenAnimationData
 
 namespace TweenAnimationPlayer
 {
-/// The calls come now, after the delay, and at the end. Those to come fall away when the target's tweens are cancelled.
-void Play(SceneObject* target, const TweenAnimationData& data, const Callback<>& onBeforeAnimating = {},
-          const Callback<>& onStartAnimating = {}, const Callback<>& onDoneAnimating = {});
-
-/// The same without calls.
-void PlayTween(SceneObject* target, const TweenAnimationData& data);
+/// The call at its end falls away when the target's tweens are cancelled.
+void Play(SceneObject* target, const TweenAnimationData& data, const Callback<>& onDone = {});
 
 /// What the target has now of that kind.
 glm::vec3 ReadCurrentValue(const SceneObject& target, AnimationType type);

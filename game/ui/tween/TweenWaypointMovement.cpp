@@ -11,6 +11,9 @@ DESCRIBE(TweenWaypointMovement) { FIELDS(waypoints); }
 
 void TweenWaypointMovement::OnEnabled()
 {
+    std::erase_if(waypoints, [](const Waypoint& waypoint) { return !waypoint.target; });
+    if (waypoints.empty())
+        return;
     currentIndex = 0;
     const SceneObject& first = *waypoints.front().target;
     object->SetPosition(first.GetPosition());

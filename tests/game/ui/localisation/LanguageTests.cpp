@@ -76,6 +76,7 @@ TEST_F(Texts, AreShownWithTheirValues)
     EXPECT_EQ(label.text, "KEY <gift> NOT FOUND!");
     label.SetStringIDText("");
     EXPECT_EQ(label.text, "KEY <gift> NOT FOUND!");
+    label.StringID = "trade";
     label.SetText("of its own");
     PlayFrame();
     EXPECT_EQ(label.text, "of its own");

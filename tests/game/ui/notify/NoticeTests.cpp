@@ -97,7 +97,10 @@ TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
     Gain("a table");
     Play(3.1f);  // some come, some go
     World::AddObject("Mode")->AddComponent<GameInputManager>()->SetInTimelineCutscene(true);
+    World::AddScene("MainMenu");  // the cutscene goes on there
     PlayFrame();
+    notices.ShowTopPopUp("stock-full");
+    Play(0.5f);
     EXPECT_FALSE(player.Sees("This stand is full"));
 
     LoadScene("BuildRoom");

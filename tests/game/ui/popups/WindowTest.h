@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/input/Input.h"
 #include "game/core/GameInputManager.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -9,16 +8,16 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
 
-/// A scene with a player, and somebody who waits for answers.
+/// A scene with its managers and a player, and somebody who waits for answers.
 class WindowTest : public PlayedGame
 {
 protected:
     WindowTest()
     {
-        World::AddObject("GameManager")->AddComponent<GameManager>();
-        mode = World::AddObject("GameInputManager")->AddComponent<GameInputManager>();
+        World::Instantiate(*World::GetTemplate("PlayableScene"));
         World::Instantiate(*World::GetTemplate("Player"));
         PlayFrame();
+        mode = GameInputManager::Instance();
     }
 
     /// What the player can do now: "move look time", or "cursor" while all else stands still.

@@ -70,7 +70,7 @@ TEST_F(TweenAnimation, FollowsItsData)
         TweenAnimationData data{.AnimationTypeEnum = type, .Duration = 1};
         FromJson(data, '{' + std::string(json) + '}');
 
-        TweenAnimationPlayer::PlayTween(panel, data);
+        TweenAnimationPlayer::Play(panel, data);
         for (int i = 0; i < 4; ++i)
         {
             Play(seconds[i] - (i > 0 ? seconds[i - 1] : 0));
@@ -79,17 +79,14 @@ TEST_F(TweenAnimation, FollowsItsData)
     }
 }
 
-TEST_F(TweenAnimation, TellsWhenItBeginsAndEnds)
+TEST_F(TweenAnimation, TellsWhenItEnds)
 {
-    std::string heard;
-    const auto say = [&](const std::string& word)
-    { return Callback<>(element, [&heard, word] { heard += word + ' '; }); };
-    TweenAnimationPlayer::Play(panel, {.StartDelay = 0.5f, .Duration = 1}, say("now"), say("start"), say("done"));
-    EXPECT_EQ(heard, "now ");
+    bool isDone = false;
+    TweenAnimationPlayer::Play(panel, {.StartDelay = 0.5f, .Duration = 1}, {element, [&] { isDone = true; }});
     Play(1.4f);
-    EXPECT_EQ(heard, "now start ");
+    EXPECT_FALSE(isDone);
     Play(0.2f);
-    EXPECT_EQ(heard, "now start done ");
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(TweenAnimation, OfAPanelGivesWayToTheNextOne)
@@ -99,7 +96,7 @@ TEST_F(TweenAnimation, OfAPanelGivesWayToTheNextOne)
         "AnimOpen": {"AnimationTypeEnum": "Scale", "ValueToUsedEnum": "Custom", "ValueTo": [1, 1, 1], "Duration": 1},
         "AnimClose": {"AnimationTypeEnum": "Scale", "ValueToUsedEnum": "Custom", "Duration": 1}})");
     bool isOpen = false;
-    animation->AnimationOpen({}, {}, {element, [&] { isOpen = true; }});
+    animation->AnimationOpen({element, [&] { isOpen = true; }});
     Play(0.5f);
     animation->ButtonAnimationClose();
     Play(0.9f);

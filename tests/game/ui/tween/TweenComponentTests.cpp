@@ -94,7 +94,8 @@ TEST_F(TweenComponents, PathsLeadRoundAndBeginAnew)
     World::FindObject("pond")->SetAngles({0, 350, 0});
     SceneObject* const boat = Make(R"({"class": "TweenWaypointMovement", "waypoints": [
         {"target": "gate", "duration": 2, "easing": "linear"},
-        {"target": "pond", "duration": 1, "easing": "linear", "alsoRotateToTarget": false}]})");
+        {"target": "pond", "duration": 1, "easing": "linear", "alsoRotateToTarget": false},
+        {"duration": 5}]})");
 
     const struct
     {

@@ -1,0 +1,27 @@
+#include "tests/game/ui/popups/WindowTest.h"
+
+namespace
+{
+using Modes = WindowTest;
+
+TEST_F(Modes, HoldAlsoAPlayerWhoComesLater)
+{
+    World::Destroy(PlayerScript::Instance()->object);
+    PlayFrame();
+    mode->SetInDialogueCutscene(true);
+    World::Instantiate(*World::GetTemplate("Player"));
+    PlayFrame();
+    EXPECT_EQ(GetFreedom(), "cursor time");
+}
+
+TEST_F(Modes, EndWithAFreePlayer)
+{
+    mode->SetInTimelineCutscene(true);
+    ui.ShowPopUpWindow({.contents = {{.contentStringID = "stock-full"}}, .lockInputAndPauseGame = true});
+    Wait();
+    player.Press("Escape");
+    EXPECT_EQ(GetFreedom(), "time");
+    mode->SetInTimelineCutscene(false);
+    EXPECT_EQ(GetFreedom(), "move look time");
+}
+}  // namespace
