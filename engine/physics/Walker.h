@@ -35,7 +35,7 @@ private:
     bool IsStanding() const { return IsGrounded() && !isJumping; }
     glm::vec3 FindWay();
     std::optional<Hit> FindWall(glm::vec3 way, float height) const;
-    float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
+    float GetHeightOfStep(const Hit& wall) const;
     float GetSpeedUpwards(glm::vec3 way) const;
 
     Ref<Body> body;
@@ -46,7 +46,7 @@ private:
     float step = 0;          // the height that it still has to climb
 
     // Of the capsule, in the world.
-    glm::vec3 feet{0};  // the middle of its lower end
+    glm::vec3 feet{0}, head{0};  // the middles of its ends
     float radius = 0;
 
     std::optional<Hit> ground;
