@@ -67,6 +67,18 @@ TEST_F(Swimming, LeadsThroughThePool)
     EXPECT_EQ(waters, (std::vector{true, false}));
 }
 
+TEST_F(Swimming, BringsHerUpFromJustBelowTheSurface)
+{
+    AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
+    const std::pair<float, float> cases[] = {{-0.4f, 0.1f}, {-1, -1.2f}};  // where her eyes are, and two seconds later
+    for (const auto& [eyes, later] : cases)
+    {
+        player->Teleport({0, eyes - 0.45f, 3});
+        Play(2);
+        EXPECT_NEAR(GetEyes(), later, 0.05f);
+    }
+}
+
 TEST_F(Swimming, EndsWithItsWater)
 {
     SceneObject* water = AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
