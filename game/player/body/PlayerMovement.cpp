@@ -137,21 +137,15 @@ void PlayerMovement::FeelGround()
 {
     grounded = walker->IsRunning() && walker->IsGrounded();
     if (grounded)
+    {
         Land();
+        NoteGround();
+    }
     else if (inWater || climbing)
         falling = false;
     else if (!std::exchange(falling, true))
         fallStartLevel = object->GetPosition().y;
     fallingDistance = falling ? fallStartLevel - object->GetPosition().y : 0;
-
-    const double now = Time::Now();
-    const Hit* const ground = walker->GetGround();
-    if (!grounded || !ground)
-        return;
-    if (now < groundPositionTime + 1 || ground->collider->GetBody())
-        return;
-    groundPositionTime = now;
-    lastOnGroundPosition = ground->point;
 }
 
 void PlayerMovement::Land()
@@ -170,6 +164,16 @@ void PlayerMovement::Land()
         OnLand.Raise();
     if (distance > walk.fallDamageThreshold && walk.fallDamageMultiplier >= 1 && !inWater)
         OnFallDamage.Raise(static_cast<int>(distance * walk.fallDamageMultiplier));
+}
+
+void PlayerMovement::NoteGround()
+{
+    groundTime = Time::Now();
+    const Hit* const ground = walker->GetGround();
+    if (!ground || ground->collider->GetBody() || groundTime < groundPositionTime + 1)
+        return;
+    groundPositionTime = groundTime;
+    lastOnGroundPosition = ground->point;
 }
 
 void PlayerMovement::ChangeSpeed()

@@ -81,8 +81,9 @@ void PlayerMovement::Jump()
     StopClimbing();
     if (crouched)
         SetCrouched(false);
+    constexpr float late = 0.1f;  // who runs over an edge presses the button a moment after it
     const double now = Time::Now();
-    const bool isOnGround = grounded && now > lastLandTime + stance.antiBunnyHopFactor;
+    const bool isOnGround = now < groundTime + late && now > lastLandTime + stance.antiBunnyHopFactor;
     const bool isAtSurface = swimming && !belowWater;
     if (jumping || climbing || (!isOnGround && !isAtSurface))
         return;
