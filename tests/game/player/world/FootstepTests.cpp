@@ -2,7 +2,7 @@
 #include "engine/models/ModelView.h"
 #include "game/player/world/PlayerFootsteps.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "tests/game/player/world/Puppet.h"
+#include "tests/game/player/StillPlayer.h"
 
 #include <functional>
 
@@ -13,6 +13,7 @@ class Footsteps : public PhysicsTest
 protected:
     Footsteps()
     {
+        movement.object->SetPosition({0, 1, 0});
         movement.grounded = true;
         PlayFrame();
     }
@@ -40,9 +41,8 @@ protected:
         return loudest;
     }
 
-    PlayerMovement& movement = AddPuppet({0, 1, 0});
-    PlayerFootsteps& feet = *World::Instantiate(*World::GetTemplate("PlayerFootsteps"), {.parent = movement.object})
-                                 ->GetComponent<PlayerFootsteps>();
+    PlayerMovement& movement = *AddStillPlayer()->controller;
+    PlayerFootsteps& feet = *World::Find<PlayerFootsteps>();
 };
 
 TEST_F(Footsteps, FollowHerPace)

@@ -1,7 +1,7 @@
 #include "game/player/world/AddForcePlatform.h"
 #include "game/player/world/MovingPlatform.h"
 #include "tests/engine/physics/PhysicsTest.h"
-#include "tests/game/player/world/Puppet.h"
+#include "tests/game/player/StillPlayer.h"
 
 #include <cmath>
 
@@ -66,6 +66,8 @@ protected:
         platform->mode = PushKind::VelocityChange;
         platform->force = {0, 0, 0.5f};  // so to +x
         platform->OnAddForce.Add(platform, [this] { ++told; });
+        player.SetKinematic(false);
+        player.SetGravity(false);
     }
 
     /// What the platform adds to her speed until she has been inside for so long.
@@ -80,7 +82,7 @@ protected:
     }
 
     AddForcePlatform* platform;
-    Body& player = *AddPuppet({0, 0, 5}).object->GetComponent<Body>();
+    Body& player = *AddStillPlayer()->object->GetComponent<Body>();
     int told = 0;
 };
 
