@@ -93,6 +93,7 @@ private:
     void ClimbOn();
 
     // In water
+    float GetEyeLevel() const;
     void FeelWater();
     void SetInWater(bool isInNow);
     void SetBelowWater(bool isBelowNow);

@@ -27,9 +27,9 @@ void DashTuning::Describe(Description& description)
 
 bool PlayerMovement::HasRoomAbove() const
 {
-    const float radius = capsule->GetRadius() * 0.8f;
+    const float scale = object->GetLocalScale().y, radius = capsule->GetRadius() * scale * 0.8f;
     const glm::vec3 middle = object->GetPosition();
-    const float top = capsule->GetBounds().low.y + standingCapsuleHeight - radius;
+    const float top = capsule->GetBounds().low.y + standingCapsuleHeight * scale - radius;
     return Physics::FindInCapsule({middle, {middle.x, top, middle.z}, radius}, groundMask).empty();
 }
 

@@ -22,6 +22,8 @@ void SwimTuning::Describe(Description& description)
            fallInWaterSound, fallInDeepWaterSound, divingInSound, divingOutSound);
 }
 
+float PlayerMovement::GetEyeLevel() const { return object->ToWorld({0, midPos, 0}).y; }
+
 /// She swims where the water reaches to the middle of her body, and dives with her eyes below it.
 void PlayerMovement::FeelWater()
 {
@@ -34,7 +36,7 @@ void PlayerMovement::FeelWater()
     const bool isLeapingOut = jumping && velocity.y > 0;
     swimming = waterTop >= middle.y && !isLeapingOut && !climbing;
     jumping &= !swimming;
-    SetBelowWater(swimming && waterTop >= middle.y + midPos);
+    SetBelowWater(swimming && waterTop >= GetEyeLevel());
     HoldBreath();
 }
 
@@ -79,7 +81,7 @@ void PlayerMovement::HoldBreath()
 void PlayerMovement::Swim()
 {
     constexpr float diveSpeed = 3, sinkSpeed = 0.1f, riseSpeed = 0.8f, drag = 4, floatingDepth = 0.15f;
-    const bool isDeep = waterTop > object->GetPosition().y + midPos + 0.5f;
+    const bool isDeep = waterTop > GetEyeLevel() + 0.5f;
     glm::vec3 wanted = player->smoothLook->object->GetRotation() * glm::vec3(input.x, 0, input.y) * GetSpeed();
     if (!belowWater && wanted.y > -0.5f * glm::length(wanted))
         wanted.y = 0;

@@ -31,15 +31,15 @@ void CameraControl::OnLateFrame()
 void CameraControl::Follow()
 {
     const SceneObject& body = *movement->object;
-    const vec3 place = body.GetPosition();
     const bool isSmooth = look->smooth && !std::exchange(isNew, false);
     const bool isOnFoot = movement->grounded && !movement->jumping;
     const float riseTime = isOnFoot ? stairSmoothTime : flightSmoothTime;
-    height = SmoothDamp(height, place.y, heightVelocity, isSmooth ? riseTime : 0, Time::Delta());
+    height = SmoothDamp(height, body.GetPosition().y, heightVelocity, isSmooth ? riseTime : 0, Time::Delta());
     eyeHeight = SmoothDamp(eyeHeight, movement->midPos, eyeHeightVelocity, isSmooth ? movement->camDampSpeed : 0,
                            Time::Delta());
-    const vec3 offset(movement->leanPos + camPosAnim.x, eyeHeight + camPosAnim.y, 0);
-    look->object->SetPosition(vec3(place.x, height, place.z) + body.GetRotation() * offset);
+    vec3 eyes = body.ToWorld({movement->leanPos + camPosAnim.x, eyeHeight + camPosAnim.y, 0});
+    eyes.y += height - body.GetPosition().y;
+    look->object->SetPosition(eyes);
 }
 
 void CameraControl::Roll()
