@@ -44,11 +44,18 @@ void PlayerScript::OnFrame()
     ShowStance();
 }
 
+/// Those that are still there: she outlives many a scene.
+static void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool isActive)
+{
+    for (const Ref<SceneObject>& object : objects)
+        if (object)
+            object->SetActive(isActive);
+}
+
 void PlayerScript::ToggleDisplay()
 {
     isDisplayShown = !isDisplayShown;
-    for (const Ref<SceneObject>& toggled : toggleF1Objects)
-        toggled->SetActive(isDisplayShown);
+    SetAllActive(toggleF1Objects, isDisplayShown);
     OnF1Toggle.Raise(isDisplayShown);
 }
 
@@ -81,8 +88,7 @@ void PlayerScript::SetDialogueCam(bool isOn)
 
 void PlayerScript::SetObjectDuringTimeline(bool isActive)
 {
-    for (const Ref<SceneObject>& hidden : objectsToDeactivateDuringTimeline)
-        hidden->SetActive(isActive);
+    SetAllActive(objectsToDeactivateDuringTimeline, isActive);
     SetMainCameras(isActive);
 }
 

@@ -20,5 +20,6 @@ void ToggleF1ObjectActivator::OnDisabled()
 void ToggleF1ObjectActivator::SetObjectsActive(bool isActive)
 {
     for (const Ref<SceneObject>& toggled : toggledObjects)
-        toggled->SetActive(isActive);
+        if (toggled)
+            toggled->SetActive(isActive);
 }

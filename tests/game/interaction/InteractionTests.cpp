@@ -1,4 +1,6 @@
+#include "engine/data/Describe.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
@@ -205,6 +207,20 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
         EXPECT_FLOAT_EQ(body->GetPosition().y, lands);
         EXPECT_NEAR(look->object->GetAngles().y, 90, 0.01f);
     }
+}
+
+TEST_F(Interaction, ACutsceneHidesWhatIsStillThere)
+{
+    const Ref<SceneObject> lamp = World::AddObject("lamp"), sign = World::AddObject("sign");
+    FromJson(*self, R"({"objectsToDeactivateDuringTimeline": ["lamp", "sign"]})");
+    World::Destroy(lamp.Get());
+    PlayFrame();
+    self->SetObjectDuringTimeline(false);
+    EXPECT_FALSE(sign->IsActive());
+    EXPECT_FALSE(self->playerCamera->IsEnabled());
+    self->SetObjectDuringTimeline(true);
+    EXPECT_TRUE(sign->IsActive());
+    EXPECT_TRUE(self->playerCamera->IsEnabled());
 }
 
 TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
