@@ -35,6 +35,12 @@ void PlayerScript::OnStarted()
     SetCursor(false);
 }
 
+void PlayerScript::OnDestroyed()
+{
+    if (!HasInstance())  // else she makes way for another one
+        SetCursor(true);
+}
+
 void PlayerScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)

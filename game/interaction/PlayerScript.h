@@ -37,6 +37,7 @@ public:
 protected:
     void OnSingletonReady() override;
     void OnStarted() override;
+    void OnDestroyed() override;
     void OnFrame() override;
 
 private:

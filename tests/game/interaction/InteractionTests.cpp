@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
@@ -206,6 +207,20 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
         PlayFrame();
         EXPECT_FLOAT_EQ(body->GetPosition().y, lands);
         EXPECT_NEAR(look->object->GetAngles().y, 90, 0.01f);
+    }
+}
+
+TEST_F(Interaction, TheMouseBelongsToThePlayerExceptInTheMainMenu)
+{
+    const std::pair<const char*, bool> visits[] = {
+        {"Canteen", false}, {"Playground", false}, {"MainMenu", true}, {"Canteen", false}};
+    for (const auto& [scene, isFree] : visits)
+    {
+        LoadScene(scene);
+        Play(0.1f);
+        player.Point({5, 5});
+        EXPECT_EQ(!Input::GetPointerEvents().empty(), isFree) << scene;
+        EXPECT_EQ(PlayerScript::HasInstance(), !isFree) << scene;
     }
 }
 
