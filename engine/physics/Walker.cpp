@@ -37,6 +37,13 @@ void Walker::OnEnabled()
     body->TakePushes();
 }
 
+void Walker::Stop()
+{
+    wanted = drift = glm::vec3(0);
+    body->TakePushes();
+    body->SetVelocity(glm::vec3(0));
+}
+
 const Hit* Walker::GetGround() const { return ground && groundCollider ? &*ground : nullptr; }
 
 void Walker::Jump(float speed)
@@ -53,7 +60,7 @@ static constexpr glm::vec3 up(0, 1, 0);
 void Walker::FollowPushes()
 {
     const glm::vec3 push = body->TakePushes();
-    const float drag = IsStanding() ? 8 : 1;
+    const float drag = IsStanding() ? 4 : 1;
     drift = (drift + glm::vec3(push.x, 0, push.z)) * (1 - drag * Time::PhysicsStep);
     if (glm::length(drift) < 0.01f)
         drift = glm::vec3(0);
@@ -110,11 +117,11 @@ static glm::vec3 GoAlong(glm::vec3 way, glm::vec3 normal)
     return way - away * (into / std::max(glm::dot(away, away), 1e-6f));
 }
 
-/// Downhill it keeps the speed that it has already, if that is more than it wants.
-static glm::vec3 Slide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
+/// The speed downhill that it has beyond that way.
+static glm::vec3 GetSlide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
 {
     const glm::vec3 downhill = glm::normalize(glm::vec3(normal.x, 0, normal.z));
-    return way + downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
+    return downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
 }
 
 /// What stops it, from that height above its feet upwards. It may be touching that already, so the search begins
@@ -160,9 +167,12 @@ glm::vec3 Walker::FindWay()
         if (glm::dot(way, std::exchange(before, wall->normal)) < 0)
             return glm::vec3(0);  // in a corner, where it would go from one wall to the other
     }
-    if (ground && !isGroundWalkable)
-        way = Slide(GoAlong(way, ground->normal), body->GetVelocity(), ground->normal);
-    return way;
+    if (!ground || isGroundWalkable)
+        return way;
+    way = GoAlong(way, ground->normal);
+    const glm::vec3 slide = GetSlide(way, body->GetVelocity(), ground->normal);
+    drift += slide;  // it goes on for a while at the foot of the slope
+    return way + slide;
 }
 
 float Walker::GetSpeedUpwards(glm::vec3 way) const

@@ -14,6 +14,7 @@ public:
     void Describe(Description& description) override;
 
     void Walk(glm::vec3 newVelocity) { wanted = newVelocity; }  // over the ground, until it is told otherwise
+    void Stop();                                                // at once, whatever has pushed it
     void Jump(float speed);                                     // upwards, also in the air
     bool IsGrounded() const { return ground && isGroundWalkable; }
     const Hit* GetGround() const;  // also if it is too steep to stand on; null in the air
@@ -41,7 +42,7 @@ private:
     Ref<Body> body;
     Ref<CapsuleCollider> capsule;
     glm::vec3 wanted{0};
-    glm::vec3 drift{0};      // from pushes
+    glm::vec3 drift{0};      // from pushes and slopes
     bool isJumping = false;  // until it comes down again
     float step = 0;          // the height that it still has to climb
 

@@ -55,8 +55,7 @@ void PlayerMovement::Stop()
     input = glm::vec2(0);
     moving = sprint = sprintActive = dashActive = false;
     way = velocity = glm::vec3(0);
-    walker->Walk(way);
-    body->SetVelocity(way);
+    walker->Stop();
 }
 
 void PlayerMovement::EndMoves()
@@ -64,7 +63,7 @@ void PlayerMovement::EndMoves()
     EndClimbing();
     jumping = falling = dashActive = false;
     fallingDistance = 0;
-    body->SetVelocity(glm::vec3(0));
+    walker->Stop();
 }
 
 void PlayerMovement::OnFrame()

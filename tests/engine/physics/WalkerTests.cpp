@@ -126,13 +126,20 @@ TEST_F(WalkerTest, JumpsAndCrouches)
     EXPECT_NEAR(FeetOf(*walker) + 0.4f, 0, 0.02f);
 }
 
-TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOn)
+TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOnAndSomeWayOn)
 {
-    AddBox("slope", {0, 0, 0}, {60, 1, 10})->SetAngles({0, 0, 50});
+    AddFloor();
+    AddBox("slope", {-0.5f, 0, 0}, {10, 1, 10})->SetAngles({0, 0, -50});  // its foot is at 0.15
     Walker* walker = AddWalker();
-    walker->object->SetPosition({0, 1.8f, 0});
+    walker->object->SetPosition({-3, 4.5f, 0});
+    while (walker->object->GetPosition().x < 0)
+    {
+        PlayFrame();
+        EXPECT_FALSE(walker->IsGrounded());
+    }
     Play(2);
-    EXPECT_FALSE(walker->IsGrounded());
-    EXPECT_LT(walker->object->GetPosition().y, -3);
+    EXPECT_TRUE(walker->IsGrounded());
+    EXPECT_NEAR(walker->object->GetPosition().x, 1.7f, 0.5f);
+    EXPECT_LT(glm::length(walker->object->GetComponent<Body>()->GetVelocity()), 0.01f);
 }
 }  // namespace
