@@ -81,7 +81,7 @@ void PlayerMovement::HoldBreath()
 void PlayerMovement::Swim()
 {
     constexpr float diveSpeed = 3, sinkSpeed = 0.1f, riseSpeed = 0.8f, drag = 4, floatingDepth = 0.15f;
-    const bool isDeep = waterTop > GetEyeLevel() + 0.5f;
+    const bool isDeep = waterTop > GetEyeLevel() + 0.9f;
     glm::vec3 wanted = player->smoothLook->object->GetRotation() * glm::vec3(input.x, 0, input.y) * GetSpeed();
     if (!belowWater && wanted.y > -0.5f * glm::length(wanted))
         wanted.y = 0;

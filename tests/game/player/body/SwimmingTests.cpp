@@ -70,7 +70,8 @@ TEST_F(Swimming, LeadsThroughThePool)
 TEST_F(Swimming, BringsHerUpFromJustBelowTheSurface)
 {
     AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
-    const std::pair<float, float> cases[] = {{-0.4f, 0.1f}, {-1, -1.2f}};  // where her eyes are, and two seconds later
+    const std::pair<float, float> cases[] = {{-0.9f, 0.1f},
+                                             {-1.4f, -1.6f}};  // where her eyes are, and two seconds later
     for (const auto& [eyes, later] : cases)
     {
         player->Teleport({0, eyes - 0.45f, 3});
