@@ -89,7 +89,8 @@ void PlayerMovement::Jump()
         return;
 
     walker->SetEnabled(true);
-    walker->Jump(isAtSurface ? swim.waterJumpSpeed : stance.jumpSpeed);
+    const float depth = glm::clamp((waterTop - GetFeet().y) / standingCapsuleHeight * 2, 0.0f, 1.0f);
+    walker->Jump(glm::mix(stance.jumpSpeed, swim.waterJumpSpeed, depth));  // water helps her up
     jumping = true;
     jumpTime = now;
     OnJump.Raise();

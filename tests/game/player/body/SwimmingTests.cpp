@@ -80,6 +80,20 @@ TEST_F(Swimming, BringsHerUpFromJustBelowTheSurface)
     }
 }
 
+TEST_F(Swimming, HelpsHerOutAlsoWhereSheCanStand)
+{
+    AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
+    AddBox("shallow end", {0, -1.15f, 3}, {30, 1, 6});
+    player->Teleport({0, 0.2f, 5});
+    keys.Hold("W");
+    Play(1);
+    EXPECT_LT(GetFeet().z, 6);
+    EXPECT_FALSE(she->swimming);
+    keys.Press("Space");
+    Play(1);
+    EXPECT_NEAR(GetFeet().y, 0, 0.02f);
+}
+
 TEST_F(Swimming, EndsWithItsWater)
 {
     SceneObject* water = AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
