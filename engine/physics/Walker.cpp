@@ -124,8 +124,7 @@ static glm::vec3 GetSlide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
     return downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
 }
 
-/// What stops it, from that height above its feet upwards. It may be touching that already, so the search begins
-/// behind.
+/// What stops it, from that height above its feet upwards. The search begins behind, for it may be touching that.
 std::optional<Hit> Walker::FindWall(glm::vec3 way, float height) const
 {
     constexpr float ahead = 0.1f;
@@ -134,7 +133,8 @@ std::optional<Hit> Walker::FindWall(glm::vec3 way, float height) const
     const glm::vec3 behind = -glm::normalize(way) * ahead;
     const Physics::Capsule above{feet + behind + up * height, head + behind, radius * 0.95f};
     const std::optional<Hit> wall = Physics::CastCapsule(above, way, 2 * ahead, groundLayers);
-    return wall && !IsWalkable(wall->normal) && !CanBePushed(*wall) ? wall : std::nullopt;
+    const bool isInWay = wall && glm::dot(wall->normal, way) < 0 && !IsWalkable(wall->normal) && !CanBePushed(*wall);
+    return isInWay ? wall : std::nullopt;
 }
 
 /// How high it is, 0 if it is too high to climb, or one could not stand there.
