@@ -35,12 +35,6 @@ void PlayerScript::OnStarted()
     SetCursor(false);
 }
 
-void PlayerScript::OnDestroyed()
-{
-    if (!HasInstance())  // else she makes way for another one
-        SetCursor(true);
-}
-
 void PlayerScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)
@@ -50,18 +44,11 @@ void PlayerScript::OnFrame()
     ShowStance();
 }
 
-/// Those that are still there: she outlives many a scene.
-static void SetAllActive(const std::vector<Ref<SceneObject>>& objects, bool isActive)
-{
-    for (const Ref<SceneObject>& object : objects)
-        if (object)
-            object->SetActive(isActive);
-}
-
 void PlayerScript::ToggleDisplay()
 {
     isDisplayShown = !isDisplayShown;
-    SetAllActive(toggleF1Objects, isDisplayShown);
+    for (const Ref<SceneObject>& toggled : toggleF1Objects)
+        toggled->SetActive(isDisplayShown);
     OnF1Toggle.Raise(isDisplayShown);
 }
 
@@ -94,7 +81,8 @@ void PlayerScript::SetDialogueCam(bool isOn)
 
 void PlayerScript::SetObjectDuringTimeline(bool isActive)
 {
-    SetAllActive(objectsToDeactivateDuringTimeline, isActive);
+    for (const Ref<SceneObject>& hidden : objectsToDeactivateDuringTimeline)
+        hidden->SetActive(isActive);
     SetMainCameras(isActive);
 }
 

@@ -37,7 +37,6 @@ public:
 protected:
     void OnSingletonReady() override;
     void OnStarted() override;
-    void OnDestroyed() override;
     void OnFrame() override;
 
 private:

@@ -20,6 +20,5 @@ void ToggleF1ObjectActivator::OnDisabled()
 void ToggleF1ObjectActivator::SetObjectsActive(bool isActive)
 {
     for (const Ref<SceneObject>& toggled : toggledObjects)
-        if (toggled)
-            toggled->SetActive(isActive);
+        toggled->SetActive(isActive);
 }

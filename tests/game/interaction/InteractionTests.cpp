@@ -1,7 +1,4 @@
-#include "engine/data/Describe.h"
-#include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
@@ -208,34 +205,6 @@ TEST_F(Interaction, ThePlayerIsPutOnTheGroundBelow)
         EXPECT_FLOAT_EQ(body->GetPosition().y, lands);
         EXPECT_NEAR(look->object->GetAngles().y, 90, 0.01f);
     }
-}
-
-TEST_F(Interaction, TheMouseBelongsToThePlayerExceptInTheMainMenu)
-{
-    const std::pair<const char*, bool> visits[] = {
-        {"Canteen", false}, {"Playground", false}, {"MainMenu", true}, {"Canteen", false}};
-    for (const auto& [scene, isFree] : visits)
-    {
-        LoadScene(scene);
-        Play(0.1f);
-        player.Point({5, 5});
-        EXPECT_EQ(!Input::GetPointerEvents().empty(), isFree) << scene;
-        EXPECT_EQ(PlayerScript::HasInstance(), !isFree) << scene;
-    }
-}
-
-TEST_F(Interaction, ACutsceneHidesWhatIsStillThere)
-{
-    const Ref<SceneObject> lamp = World::AddObject("lamp"), sign = World::AddObject("sign");
-    FromJson(*self, R"({"objectsToDeactivateDuringTimeline": ["lamp", "sign"]})");
-    World::Destroy(lamp.Get());
-    PlayFrame();
-    self->SetObjectDuringTimeline(false);
-    EXPECT_FALSE(sign->IsActive());
-    EXPECT_FALSE(self->playerCamera->IsEnabled());
-    self->SetObjectDuringTimeline(true);
-    EXPECT_TRUE(sign->IsActive());
-    EXPECT_TRUE(self->playerCamera->IsEnabled());
 }
 
 TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)

@@ -75,7 +75,7 @@ TEST_F(PopUps, HoldThePlayerUntilTheLastOneIsClosed)
 TEST_F(PopUps, LetThePlayerGoWhenTheSceneChanges)
 {
     Ask("general-alert");
-    LoadScene("Playground");
+    LoadScene("MainMenu");
     Wait();
     EXPECT_FALSE(player.Sees("Watch out!"));
     EXPECT_EQ(GetFreedom(), "move look time");

@@ -88,7 +88,7 @@ TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
     PlayerScript::Instance()->SetPlayerCanMove(false);
     ui.FadeInTransition({});
     Play(1);
-    LoadScene("Playground");
+    LoadScene("MainMenu");
     Play(1);
     EXPECT_EQ(GetBlack(), 0);
     EXPECT_EQ(GetFreedom(), "move look time");

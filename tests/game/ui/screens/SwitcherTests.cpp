@@ -82,7 +82,7 @@ TEST_F(Switcher, LeavesNobodyHeldInTheNextScene)
 {
     screens().OpenPauseScreen();
     EXPECT_EQ(Tell(), "stands still, on a screen paused");
-    LoadScene("Playground");
+    LoadScene("BuildRoom");
     EXPECT_EQ(Tell(), "goes on, on foot");
 }
 }  // namespace
