@@ -37,6 +37,13 @@ void Walker::OnEnabled()
     body->TakePushes();
 }
 
+void Walker::Stop()
+{
+    wanted = drift = glm::vec3(0);
+    body->TakePushes();
+    body->SetVelocity(glm::vec3(0));
+}
+
 const Hit* Walker::GetGround() const { return ground && groundCollider ? &*ground : nullptr; }
 
 void Walker::Jump(float speed)
@@ -53,7 +60,7 @@ static constexpr glm::vec3 up(0, 1, 0);
 void Walker::FollowPushes()
 {
     const glm::vec3 push = body->TakePushes();
-    const float drag = IsStanding() ? 8 : 1;
+    const float drag = IsStanding() ? 4 : 1;
     drift = (drift + glm::vec3(push.x, 0, push.z)) * (1 - drag * Time::PhysicsStep);
     if (glm::length(drift) < 0.01f)
         drift = glm::vec3(0);
@@ -82,6 +89,7 @@ void Walker::FindGround()
     radius = (bounds.high.x - bounds.low.x) / 2;
     feet = (bounds.low + bounds.high) * 0.5f;
     feet.y = bounds.low.y + radius;
+    head = {feet.x, std::max(bounds.high.y - radius, feet.y + stepHeight), feet.z};
 
     constexpr float lift = 0.1f;
     const float reach = IsStanding() ? stepHeight : 0.05f;
@@ -109,27 +117,33 @@ static glm::vec3 GoAlong(glm::vec3 way, glm::vec3 normal)
     return way - away * (into / std::max(glm::dot(away, away), 1e-6f));
 }
 
-/// Downhill it keeps the speed that it has already, if that is more than it wants.
-static glm::vec3 Slide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
+/// The speed downhill that it has beyond that way.
+static glm::vec3 GetSlide(glm::vec3 way, glm::vec3 velocity, glm::vec3 normal)
 {
     const glm::vec3 downhill = glm::normalize(glm::vec3(normal.x, 0, normal.z));
-    return way + downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
+    return downhill * std::max(glm::dot(velocity - way, downhill), 0.0f);
 }
 
-/// What stops it at that height above its feet. It may be touching that already, so the search begins behind.
+/// What stops it, from that height above its feet upwards. The search begins behind, for it may be touching that.
 std::optional<Hit> Walker::FindWall(glm::vec3 way, float height) const
 {
     constexpr float ahead = 0.1f;
-    const glm::vec3 behind = feet + up * height - glm::normalize(way) * ahead;
-    return Physics::CastBall(behind, radius * 0.95f, way, 2 * ahead, groundLayers);
+    if (glm::length(way) < 0.01f)
+        return {};
+    const glm::vec3 behind = -glm::normalize(way) * ahead;
+    const Physics::Capsule above{feet + behind + up * height, head + behind, radius * 0.95f};
+    const std::optional<Hit> wall = Physics::CastCapsule(above, way, 2 * ahead, groundLayers);
+    const bool isInWay = wall && glm::dot(wall->normal, way) < 0 && !IsWalkable(wall->normal) && !CanBePushed(*wall);
+    return isInWay ? wall : std::nullopt;
 }
 
 /// How high it is, 0 if it is too high to climb, or one could not stand there.
-float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
+float Walker::GetHeightOfStep(const Hit& wall) const
 {
-    if (FindWall(way, stepHeight))
+    const glm::vec3 into = -glm::normalize(glm::vec3(wall.normal.x, 0, wall.normal.z));
+    if (FindWall(into, stepHeight))
         return 0;
-    glm::vec3 above = wall.point + glm::normalize(way) * 0.05f;  // behind a rounded edge
+    glm::vec3 above = wall.point + into * 0.05f;  // behind a rounded edge
     above.y = feet.y - radius + stepHeight;
     const std::optional<Hit> top = Physics::CastRay(above, -up, stepHeight, groundLayers);
     return top && IsWalkable(top->normal) ? stepHeight - top->distance : 0;
@@ -138,20 +152,27 @@ float Walker::GetHeightOfStep(const Hit& wall, glm::vec3 way) const
 /// Over the ground, without what walls and slopes do not allow.
 glm::vec3 Walker::FindWay()
 {
-    const bool wasClimbing = std::exchange(step, 0.0f) > 0;
-    glm::vec3 way = glm::vec3(wanted.x, 0, wanted.z) + drift;
-    const std::optional<Hit> wall = way == glm::vec3(0) ? std::nullopt : FindWall(way, 0.02f);
-    if (wall && !IsWalkable(wall->normal) && !CanBePushed(*wall))
+    const bool canClimb = std::exchange(step, 0.0f) > 0 || IsStanding();
+    const glm::vec3 wish = glm::vec3(wanted.x, 0, wanted.z) + drift;
+    glm::vec3 way = wish, before(0);
+    for (int walls = 0; walls < 3; ++walls)
     {
-        if (IsStanding() || wasClimbing)
-            step = GetHeightOfStep(*wall, way);
+        const std::optional<Hit> wall = FindWall(way, 0.02f);
+        if (!wall)
+            break;
+        step = canClimb ? GetHeightOfStep(*wall) : 0;
         if (step > 0)
             return way;
-        way = GoAlong(way, wall->normal);
+        way = GoAlong(wish, wall->normal);
+        if (glm::dot(way, std::exchange(before, wall->normal)) < 0)
+            return glm::vec3(0);  // in a corner, where it would go from one wall to the other
     }
-    if (ground && !isGroundWalkable)
-        way = Slide(GoAlong(way, ground->normal), body->GetVelocity(), ground->normal);
-    return way;
+    if (!ground || isGroundWalkable)
+        return way;
+    way = GoAlong(way, ground->normal);
+    const glm::vec3 slide = GetSlide(way, body->GetVelocity(), ground->normal);
+    drift += slide;  // it goes on for a while at the foot of the slope
+    return way + slide;
 }
 
 float Walker::GetSpeedUpwards(glm::vec3 way) const

@@ -14,6 +14,7 @@ public:
     void Describe(Description& description) override;
 
     void Walk(glm::vec3 newVelocity) { wanted = newVelocity; }  // over the ground, until it is told otherwise
+    void Stop();                                                // at once, whatever has pushed it
     void Jump(float speed);                                     // upwards, also in the air
     bool IsGrounded() const { return ground && isGroundWalkable; }
     const Hit* GetGround() const;  // also if it is too steep to stand on; null in the air
@@ -35,18 +36,18 @@ private:
     bool IsStanding() const { return IsGrounded() && !isJumping; }
     glm::vec3 FindWay();
     std::optional<Hit> FindWall(glm::vec3 way, float height) const;
-    float GetHeightOfStep(const Hit& wall, glm::vec3 way) const;
+    float GetHeightOfStep(const Hit& wall) const;
     float GetSpeedUpwards(glm::vec3 way) const;
 
     Ref<Body> body;
     Ref<CapsuleCollider> capsule;
     glm::vec3 wanted{0};
-    glm::vec3 drift{0};      // from pushes
+    glm::vec3 drift{0};      // from pushes and slopes
     bool isJumping = false;  // until it comes down again
     float step = 0;          // the height that it still has to climb
 
     // Of the capsule, in the world.
-    glm::vec3 feet{0};  // the middle of its lower end
+    glm::vec3 feet{0}, head{0};  // the middles of its ends
     float radius = 0;
 
     std::optional<Hit> ground;

@@ -55,8 +55,7 @@ void PlayerMovement::Stop()
     input = glm::vec2(0);
     moving = sprint = sprintActive = dashActive = false;
     way = velocity = glm::vec3(0);
-    walker->Walk(way);
-    body->SetVelocity(way);
+    walker->Stop();
 }
 
 void PlayerMovement::EndMoves()
@@ -64,7 +63,7 @@ void PlayerMovement::EndMoves()
     EndClimbing();
     jumping = falling = dashActive = false;
     fallingDistance = 0;
-    body->SetVelocity(glm::vec3(0));
+    walker->Stop();
 }
 
 void PlayerMovement::OnFrame()
@@ -137,21 +136,15 @@ void PlayerMovement::FeelGround()
 {
     grounded = walker->IsRunning() && walker->IsGrounded();
     if (grounded)
+    {
         Land();
+        NoteGround();
+    }
     else if (inWater || climbing)
         falling = false;
     else if (!std::exchange(falling, true))
         fallStartLevel = object->GetPosition().y;
     fallingDistance = falling ? fallStartLevel - object->GetPosition().y : 0;
-
-    const double now = Time::Now();
-    const Hit* const ground = walker->GetGround();
-    if (!grounded || !ground)
-        return;
-    if (now < groundPositionTime + 1 || ground->collider->GetBody())
-        return;
-    groundPositionTime = now;
-    lastOnGroundPosition = ground->point;
 }
 
 void PlayerMovement::Land()
@@ -170,6 +163,16 @@ void PlayerMovement::Land()
         OnLand.Raise();
     if (distance > walk.fallDamageThreshold && walk.fallDamageMultiplier >= 1 && !inWater)
         OnFallDamage.Raise(static_cast<int>(distance * walk.fallDamageMultiplier));
+}
+
+void PlayerMovement::NoteGround()
+{
+    groundTime = Time::Now();
+    const Hit* const ground = walker->GetGround();
+    if (!ground || ground->collider->GetBody() || groundTime < groundPositionTime + 1)
+        return;
+    groundPositionTime = groundTime;
+    lastOnGroundPosition = ground->point;
 }
 
 void PlayerMovement::ChangeSpeed()

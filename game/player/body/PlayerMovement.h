@@ -69,6 +69,7 @@ private:
     void ReadInput();
     void FeelGround();
     void Land();
+    void NoteGround();
     void ChangeSpeed();
     float GetSpeed() const;
     void Walk();
@@ -92,6 +93,7 @@ private:
     void ClimbOn();
 
     // In water
+    float GetEyeLevel() const;
     void FeelWater();
     void SetInWater(bool isInNow);
     void SetBelowWater(bool isBelowNow);
@@ -114,7 +116,7 @@ private:
     float currentSpeed = 0;
     float backwardSpeedFactor = 1, strafeSpeedFactor = 1, crouchSpeedFactor = 1;
     float fallStartLevel = 0;
-    double lastLandTime = -1, groundPositionTime = -1;
+    double groundTime = -1, lastLandTime = -1, groundPositionTime = -1;
 
     double lastCrouchTime = -1, jumpTime = -1, sprintPressTime = -1;
     bool isSprintHeld = false;

@@ -27,9 +27,9 @@ void DashTuning::Describe(Description& description)
 
 bool PlayerMovement::HasRoomAbove() const
 {
-    const float radius = capsule->GetRadius() * 0.8f;
+    const float scale = object->GetLocalScale().y, radius = capsule->GetRadius() * scale * 0.8f;
     const glm::vec3 middle = object->GetPosition();
-    const float top = capsule->GetBounds().low.y + standingCapsuleHeight - radius;
+    const float top = capsule->GetBounds().low.y + standingCapsuleHeight * scale - radius;
     return Physics::FindInCapsule({middle, {middle.x, top, middle.z}, radius}, groundMask).empty();
 }
 
@@ -81,14 +81,16 @@ void PlayerMovement::Jump()
     StopClimbing();
     if (crouched)
         SetCrouched(false);
+    constexpr float late = 0.1f;  // who runs over an edge presses the button a moment after it
     const double now = Time::Now();
-    const bool isOnGround = grounded && now > lastLandTime + stance.antiBunnyHopFactor;
+    const bool isOnGround = now < groundTime + late && now > lastLandTime + stance.antiBunnyHopFactor;
     const bool isAtSurface = swimming && !belowWater;
     if (jumping || climbing || (!isOnGround && !isAtSurface))
         return;
 
     walker->SetEnabled(true);
-    walker->Jump(isAtSurface ? swim.waterJumpSpeed : stance.jumpSpeed);
+    const float depth = glm::clamp((waterTop - GetFeet().y) / standingCapsuleHeight * 2, 0.0f, 1.0f);
+    walker->Jump(glm::mix(stance.jumpSpeed, swim.waterJumpSpeed, depth));  // water helps her up
     jumping = true;
     jumpTime = now;
     OnJump.Raise();

@@ -22,6 +22,8 @@ void SwimTuning::Describe(Description& description)
            fallInWaterSound, fallInDeepWaterSound, divingInSound, divingOutSound);
 }
 
+float PlayerMovement::GetEyeLevel() const { return object->ToWorld({0, midPos, 0}).y; }
+
 /// She swims where the water reaches to the middle of her body, and dives with her eyes below it.
 void PlayerMovement::FeelWater()
 {
@@ -34,7 +36,7 @@ void PlayerMovement::FeelWater()
     const bool isLeapingOut = jumping && velocity.y > 0;
     swimming = waterTop >= middle.y && !isLeapingOut && !climbing;
     jumping &= !swimming;
-    SetBelowWater(swimming && waterTop >= middle.y + midPos);
+    SetBelowWater(swimming && waterTop >= GetEyeLevel());
     HoldBreath();
 }
 
@@ -74,19 +76,17 @@ void PlayerMovement::HoldBreath()
         LogNote("ApplyDamage: {}", swim.drownDamage);
 }
 
-/// Where she looks, but a glance down from the surface is no dive. Below it she sinks slowly.
+/// Where she looks, but a glance down from the surface is no dive. Just below it she comes up by herself, deeper she
+/// sinks slowly.
 void PlayerMovement::Swim()
 {
-    constexpr float diveSpeed = 3, sinkSpeed = 0.1f, drag = 4, floatingDepth = 0.15f;
+    constexpr float diveSpeed = 3, sinkSpeed = 0.1f, riseSpeed = 0.8f, drag = 4, floatingDepth = 0.15f;
+    const bool isDeep = waterTop > GetEyeLevel() + 0.9f;
     glm::vec3 wanted = player->smoothLook->object->GetRotation() * glm::vec3(input.x, 0, input.y) * GetSpeed();
     if (!belowWater && wanted.y > -0.5f * glm::length(wanted))
         wanted.y = 0;
-    if (Input::IsPressed("Jump"))
-        wanted.y += diveSpeed;
-    else if (Input::IsPressed("Crouch"))
-        wanted.y -= diveSpeed;
-    else if (belowWater)
-        wanted.y -= sinkSpeed;
+    const int up = CanAct() ? Input::IsPressed("Jump") - Input::IsPressed("Crouch") : 0;
+    wanted.y += up != 0 ? up * diveSpeed : isDeep ? -sinkSpeed : riseSpeed;
 
     way = glm::mix(velocity, wanted, drag * Time::PhysicsStep);
     const float wayUp = waterTop - floatingDepth - object->GetPosition().y;

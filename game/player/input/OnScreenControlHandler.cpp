@@ -32,13 +32,13 @@ void OnScreenControlHandler::OnFrame()
     if (const Finger* const finger = FindFinger(pointer))
         Follow(*finger);
     else
-        SendValue(glm::vec2(0));
+        LetGo();
 }
 
 void OnScreenControlHandler::OnDisabled()
 {
     pointer = 0;
-    SendValue(glm::vec2(0));
+    LetGo();
 }
 
 glm::vec2 OnScreenControlHandler::GetWayTo(const Finger& finger) const

@@ -6,14 +6,16 @@
 #include "engine/time/Time.h"
 #include "engine/tween/SmoothDamp.h"
 #include "game/player/body/PlayerMovement.h"
+#include "game/player/world/PlayerFootsteps.h"
 
 #include <glm/vec2.hpp>
 
-DESCRIBE(CameraBobAnims) { FIELDS(defaultFov, sprintFov, fovSmoothTime, strideLength); }
+DESCRIBE(CameraBobAnims) { FIELDS(defaultFov, sprintFov, fovSmoothTime); }
 
 void CameraBobAnims::OnCreated()
 {
     movement = object->GetComponentInParents<PlayerMovement>();
+    footsteps = movement->object->GetComponentInChildren<PlayerFootsteps>();
     animator = object->GetComponent<Animator>();
     camera = object->GetComponent<Camera>();
     nextFov = defaultFov;
@@ -41,7 +43,8 @@ void CameraBobAnims::Step()
 {
     if (const char* const anim = ChooseAnim(*movement); animator->GetState() != anim)
         animator->SetTrigger(anim);
-    animator->Set("Steps", glm::length(movement->velocity) / strideLength);
+    const float twoSteps = 2 * footsteps->GetStepLength();  // a round of the clips, so that she sways as she is heard
+    animator->Set("Steps", glm::length(movement->velocity) / twoSteps);
 }
 
 void CameraBobAnims::Widen()

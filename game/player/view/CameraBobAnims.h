@@ -3,6 +3,7 @@
 
 class Animator;
 class Camera;
+class PlayerFootsteps;
 class PlayerMovement;
 
 /// Moves the camera with the player's steps, and lets it see more when she runs.
@@ -21,9 +22,9 @@ private:
 
     float defaultFov = 54, sprintFov = 58;  // degrees, top to bottom
     float fovSmoothTime = 0.18f;            // seconds
-    float strideLength = 3.6f;              // metres that she goes in a round of the clips: two steps
 
     Ref<PlayerMovement> movement;
+    Ref<PlayerFootsteps> footsteps;
     Ref<Animator> animator;
     Ref<Camera> camera;
     float nextFov = 0, fovVelocity = 0;

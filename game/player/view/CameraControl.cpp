@@ -11,7 +11,7 @@ using namespace glm;
 
 DESCRIBE(CameraControl)
 {
-    FIELDS(camSmoothSpeed, stairSmoothSpeed, walkStrafeRoll, sprintStrafeRoll, rollSmoothTime, camPosAnim,
+    FIELDS(stairSmoothTime, flightSmoothTime, walkStrafeRoll, sprintStrafeRoll, rollSmoothTime, camPosAnim,
            camAngleAnim);
 }
 
@@ -31,19 +31,15 @@ void CameraControl::OnLateFrame()
 void CameraControl::Follow()
 {
     const SceneObject& body = *movement->object;
-    const vec3 right = body.GetRotation() * vec3(1, 0, 0), up(0, 1, 0);
-    const vec3 target = body.GetPosition() + right * movement->leanPos;
-
     const bool isSmooth = look->smooth && !std::exchange(isNew, false);
     const bool isOnFoot = movement->grounded && !movement->jumping;
-    const float upwards = isOnFoot ? stairSmoothSpeed : camSmoothSpeed;
-    const vec3 seconds = isSmooth ? vec3(camSmoothSpeed, upwards, camSmoothSpeed) : vec3(0);
-    for (const int axis : {0, 1, 2})
-        smoothedPosition[axis] =
-            SmoothDamp(smoothedPosition[axis], target[axis], positionVelocity[axis], seconds[axis], Time::Delta());
-    currentHeight = SmoothDamp(currentHeight, movement->midPos, heightVelocity, isSmooth ? movement->camDampSpeed : 0,
-                               Time::Delta());
-    look->object->SetPosition(smoothedPosition + right * camPosAnim.x + up * (currentHeight + camPosAnim.y));
+    const float riseTime = isOnFoot ? stairSmoothTime : flightSmoothTime;
+    height = SmoothDamp(height, body.GetPosition().y, heightVelocity, isSmooth ? riseTime : 0, Time::Delta());
+    eyeHeight = SmoothDamp(eyeHeight, movement->midPos, eyeHeightVelocity, isSmooth ? movement->camDampSpeed : 0,
+                           Time::Delta());
+    vec3 eyes = body.ToWorld({movement->leanPos + camPosAnim.x, eyeHeight + camPosAnim.y, 0});
+    eyes.y += height - body.GetPosition().y;
+    look->object->SetPosition(eyes);
 }
 
 void CameraControl::Roll()

@@ -4,8 +4,8 @@
 class PlayerMovement;
 class SmoothLook;
 
-/// Keeps the player's eyes in her head, on the object that a SmoothLook turns: they follow her softly, lean with her,
-/// and move as the clips in data/animators/camera.json say. She hears from there, too.
+/// Keeps the player's eyes in her head, on the object that a SmoothLook turns: they rise and sink softly, lean with
+/// her, and move as the clips in data/animators/camera.json say. She hears from there, too.
 class CameraControl : public Component
 {
 public:
@@ -20,8 +20,8 @@ private:
     void Follow();
     void Roll();
 
-    float camSmoothSpeed = 0.04f;   // seconds in which they follow
-    float stairSmoothSpeed = 0.1f;  // the same upwards while she walks, so that steps do not jolt
+    float stairSmoothTime = 0.1f;    // seconds in which they rise with her while she walks, so that steps do not jolt
+    float flightSmoothTime = 0.04f;  // the same while she jumps and falls
     float walkStrafeRoll = 0.3f, sprintStrafeRoll = 0.7f;  // degrees that they tilt when she walks sideways
     float rollSmoothTime = 0.25f;
 
@@ -31,8 +31,8 @@ private:
 
     Ref<PlayerMovement> movement;
     Ref<SmoothLook> look;
-    bool isNew = true;  // and has followed nobody yet
-    glm::vec3 smoothedPosition{0}, positionVelocity{0};
-    float currentHeight = 0, heightVelocity = 0;
+    bool isNew = true;                           // and has followed nobody yet
+    float height = 0, heightVelocity = 0;        // of her body
+    float eyeHeight = 0, eyeHeightVelocity = 0;  // above it
     float roll = 0, rollVelocity = 0;
 };

@@ -14,6 +14,7 @@ public:
     void Describe(Description& description) override;
 
     std::string GetFootstep() const;  // the sound of one where she stands; empty if there is none
+    float GetStepLength() const;      // metres, at her pace
 
 protected:
     void OnCreated() override;
@@ -22,7 +23,6 @@ protected:
 private:
     void OnWater(bool isInWater);
     void Walk(float distance);
-    float GetStepLength() const;
     float GetStepVolume() const;
     void Play(float loudness) const;
 

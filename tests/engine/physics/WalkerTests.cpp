@@ -72,6 +72,42 @@ TEST_F(WalkerTest, ClimbsLowStepsWithoutHopping)
     }
 }
 
+/// Which may be beside a wall into which it walks as well.
+TEST_F(WalkerTest, ClimbsStairsBesideAWall)
+{
+    AddFloor();
+    AddBox("wall", {0, 1, 1.3f}, {60, 2, 1});
+    for (int step = 0; step < 4; ++step)
+        AddBox("step", {11 + step * 0.3f, step * 0.2f + 0.1f, 0}, {20, 0.2f, 5});
+    Walker* walker = AddWalker();
+    walker->Walk({2.5f, 0, 2.5f});
+    Play(1.5f);
+    EXPECT_NEAR(FeetOf(*walker), 0.8f, 0.04f);
+}
+
+TEST_F(WalkerTest, StandsStillInEveryCorner)
+{
+    for (const float angle : {60.0f, 90.0f, 120.0f, 150.0f})  // between its walls
+        for (const float way : {0.0f, 10.0f})
+        {
+            SCOPED_TRACE(angle);
+            AddFloor();
+            for (const float side : {-1.0f, 1.0f})
+            {
+                const glm::quat turn = RotationOf({0, side * angle / 2, 0});
+                AddBox("wall", {0, 1, 0}, {0.1f, 2, 8})->SetRotation(turn);
+            }
+            Walker* walker = AddWalker();
+            walker->object->SetPosition({0, 0.9f, -2.5f});
+            walker->Walk(RotationOf({0, way, 0}) * glm::vec3(0, 0, 4.8f));
+            Play(3);
+            const glm::vec3 here = walker->object->GetPosition();
+            for (int step = 0; step < 10; ++step, PlayFrame())
+                EXPECT_LT(glm::distance(walker->object->GetPosition(), here), 0.001f);
+            Loop::EndRun();
+        }
+}
+
 TEST_F(WalkerTest, JumpsAndCrouches)
 {
     AddFloor();
@@ -90,13 +126,20 @@ TEST_F(WalkerTest, JumpsAndCrouches)
     EXPECT_NEAR(FeetOf(*walker) + 0.4f, 0, 0.02f);
 }
 
-TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOn)
+TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOnAndSomeWayOn)
 {
-    AddBox("slope", {0, 0, 0}, {60, 1, 10})->SetAngles({0, 0, 50});
+    AddFloor();
+    AddBox("slope", {-0.5f, 0, 0}, {10, 1, 10})->SetAngles({0, 0, -50});  // its foot is at 0.15
     Walker* walker = AddWalker();
-    walker->object->SetPosition({0, 1.8f, 0});
+    walker->object->SetPosition({-3, 4.5f, 0});
+    while (walker->object->GetPosition().x < 0)
+    {
+        PlayFrame();
+        EXPECT_FALSE(walker->IsGrounded());
+    }
     Play(2);
-    EXPECT_FALSE(walker->IsGrounded());
-    EXPECT_LT(walker->object->GetPosition().y, -3);
+    EXPECT_TRUE(walker->IsGrounded());
+    EXPECT_NEAR(walker->object->GetPosition().x, 1.7f, 0.5f);
+    EXPECT_LT(glm::length(walker->object->GetComponent<Body>()->GetVelocity()), 0.01f);
 }
 }  // namespace

@@ -53,6 +53,24 @@ TEST_F(PlayerTest, IsPutElsewhereWhileTheGameStandsStill)
     EXPECT_LT(glm::distance(player->object->GetPosition(), there), 0.01f);
 }
 
+TEST_F(PlayerTest, LooksOutOfHerHeadAtEverySize)
+{
+    for (const float scale : {0.7f, 1.4f})
+    {
+        AddFloor();
+        AddPlayer();
+        player->object->SetLocalScale(vec3(scale));
+        for (const float below : {0.135f, 0.125f})  // the top of her head
+        {
+            Play(1);
+            const float top = she->capsule->GetBounds().high.y;
+            EXPECT_NEAR(player->smoothLook->object->GetPosition().y, top - below * scale, 0.01f);
+            keys.Press("Left Ctrl");
+        }
+        Clear();
+    }
+}
+
 TEST_F(PlayerTest, ComesBackToTheGroundWhenSheFallsOutOfTheWorld)
 {
     AddBox("island", {0, -0.5f, 0}, {4, 1, 4});

@@ -30,6 +30,22 @@ TEST_F(Stance, JumpsFromTheGroundAfterAShortRest)
     EXPECT_EQ(jumps, 2);
 }
 
+TEST_F(Stance, JumpsAlsoAMomentPastAnEdge)
+{
+    for (const auto& [seconds, jumps] : {std::pair(0.06f, true), {0.14f, false}})
+    {
+        AddBox("wall", {0, -0.5f, 0}, {4, 1, 2});
+        AddPlayer();
+        keys.Hold("W");
+        while (she->grounded)
+            PlayFrame();
+        Play(seconds);
+        keys.Press("Space");
+        EXPECT_EQ(she->jumping, jumps);
+        Clear();
+    }
+}
+
 TEST_F(Stance, TheSprintButtonHasThreeWaysToWork)
 {
     struct Case

@@ -67,6 +67,33 @@ TEST_F(Swimming, LeadsThroughThePool)
     EXPECT_EQ(waters, (std::vector{true, false}));
 }
 
+TEST_F(Swimming, BringsHerUpFromJustBelowTheSurface)
+{
+    AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
+    const std::pair<float, float> cases[] = {{-0.9f, 0.1f},
+                                             {-1.4f, -1.6f}};  // where her eyes are, and two seconds later
+    for (const auto& [eyes, later] : cases)
+    {
+        player->Teleport({0, eyes - 0.45f, 3});
+        Play(2);
+        EXPECT_NEAR(GetEyes(), later, 0.05f);
+    }
+}
+
+TEST_F(Swimming, HelpsHerOutAlsoWhereSheCanStand)
+{
+    AddWater({0, -1.6f, 3}, {30, 2.8f, 6});
+    AddBox("shallow end", {0, -1.15f, 3}, {30, 1, 6});
+    player->Teleport({0, 0.2f, 5});
+    keys.Hold("W");
+    Play(1);
+    EXPECT_LT(GetFeet().z, 6);
+    EXPECT_FALSE(she->swimming);
+    keys.Press("Space");
+    Play(1);
+    EXPECT_NEAR(GetFeet().y, 0, 0.02f);
+}
+
 TEST_F(Swimming, EndsWithItsWater)
 {
     SceneObject* water = AddWater({0, -1.6f, 3}, {30, 2.8f, 6});

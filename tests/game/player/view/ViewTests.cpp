@@ -91,7 +91,7 @@ TEST_F(View, TurnsWithMouseAndStick)
 
 TEST_F(View, IsAsSmoothAtEveryFrameRate)
 {
-    std::vector<float> yaws, ways;
+    std::vector<float> yaws, heights;
     for (const int framesPerSecond : {30, 60, 120})
     {
         look->smooth = false;
@@ -100,18 +100,19 @@ TEST_F(View, IsAsSmoothAtEveryFrameRate)
         PlayFrame();
         look->smooth = true;
         look->SetRotation(0, 40);
-        body->object->SetPosition({1, 0, 0});
+        body->object->SetPosition({1, 1, 0});
         for (int frame = 0; frame < framesPerSecond / 30; ++frame)
             Loop::RunFrame(1.0f / framesPerSecond);
         yaws.push_back(GetYaw());
-        ways.push_back(eyes->object->GetPosition().x);
+        heights.push_back(eyes->object->GetPosition().y);
+        EXPECT_NEAR(eyes->object->GetPosition().x, 1, 0.001f);
     }
-    EXPECT_NEAR(yaws[0], 37.5f, 0.1f);  // there in a moment, for a hand feels any delay
-    EXPECT_NEAR(ways[0], 0.5f, 0.2f);
+    EXPECT_NEAR(yaws[0], 37.5f, 0.1f);    // there in a moment, for a hand feels any delay
+    EXPECT_NEAR(heights[0], 0.8f, 0.1f);  // but a step is no jolt
     for (const int other : {1, 2})
     {
         EXPECT_NEAR(yaws[other], yaws[0], 0.01f);
-        EXPECT_NEAR(ways[other], ways[0], 0.001f);
+        EXPECT_NEAR(heights[other], heights[0], 0.001f);
     }
 }
 

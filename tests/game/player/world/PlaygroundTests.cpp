@@ -1,5 +1,6 @@
 #include "engine/physics/Physics.h"
 #include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
 #include "game/player/world/Switcher.h"
 #include "tests/PlayerHands.h"
 
@@ -42,6 +43,17 @@ TEST_F(Playground, TeleportsTakeBallsToo)
     World::FindObject("Ball")->SetPosition(PlaceOf("Teleport here") + glm::vec3(0, 1, 0));
     Play(0.1f);
     EXPECT_LT(DistanceTo("Teleport there", "Ball"), 1);
+}
+
+TEST_F(Playground, TheSlideEndsInThePool)
+{
+    Player::instance->Teleport(PlaceOf("Ladder") + glm::vec3(0.9f, 3, 0), RotationOf({0, 90, 0}));
+    player.Hold("W");
+    Play(1.5f);
+    player.LetGo("W");
+    Play(3);
+    EXPECT_TRUE(Player::instance->controller->swimming);
+    EXPECT_FALSE(Player::instance->controller->belowWater);  // she has come up again
 }
 
 TEST_F(Playground, ASwitchOpensTheGate)
