@@ -32,13 +32,13 @@ void OnScreenControlHandler::OnFrame()
     if (const Finger* const finger = FindFinger(pointer))
         Follow(*finger);
     else
-        LetGo();
+        SendValue(glm::vec2(0));
 }
 
 void OnScreenControlHandler::OnDisabled()
 {
     pointer = 0;
-    LetGo();
+    SendValue(glm::vec2(0));
 }
 
 glm::vec2 OnScreenControlHandler::GetWayTo(const Finger& finger) const

@@ -19,7 +19,6 @@ protected:
     void OnDisabled() override;
 
     virtual void Follow(const Finger& finger) = 0;
-    virtual void LetGo() { SendValue(glm::vec2(0)); }
     glm::vec2 GetWayTo(const Finger& finger) const;  // from its middle, as a share of its size
     void SendValue(glm::vec2 newValue);              // until another one, or until the finger is lifted
 

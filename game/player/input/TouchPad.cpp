@@ -5,38 +5,19 @@
 #include "engine/ui/ScreenPieces.h"
 
 #include <algorithm>
-#include <utility>
 
 // Shares of its size.
 static constexpr float Disc = 0.6f, Knob = 0.28f;
 static constexpr float Reach = 0.2f;  // where the thumb asks for full speed
 
-DESCRIBE(TouchPad)
-{
-    OnScreenControlHandler::Describe(description);
-    FIELDS(controlPathAhead);
-}
+DESCRIBE(TouchPad) { OnScreenControlHandler::Describe(description); }
 
 void TouchPad::Follow(const Finger& finger)
 {
     constexpr float still = 0.15f;  // a thumb that rests trembles
-    constexpr float far = 2;
     const glm::vec2 way = GetWayTo(finger) / Reach;
     const float length = glm::length(way);
     SendValue(length < still ? glm::vec2(0) : way / std::max(length, 1.0f));
-    PressAhead(way.y > far);
-}
-
-void TouchPad::LetGo()
-{
-    OnScreenControlHandler::LetGo();
-    PressAhead(false);
-}
-
-void TouchPad::PressAhead(bool isPressedNow)
-{
-    if (std::exchange(isPressedAhead, isPressedNow) != isPressedNow)
-        Input::SetControl(controlPathAhead, {isPressedAhead, 0});
 }
 
 void TouchPad::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)

@@ -10,11 +10,4 @@ public:
 
 protected:
     void Follow(const Finger& finger) override;
-    void LetGo() override;
-
-private:
-    void PressAhead(bool isPressedNow);
-
-    std::string controlPathAhead;  // that a thumb presses by pushing far ahead, as no other one is free for it
-    bool isPressedAhead = false;
 };

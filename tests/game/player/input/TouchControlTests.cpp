@@ -63,21 +63,6 @@ TEST_F(TouchControls, WalkAndLookWithTwoThumbs)
     ExpectInput({0, 0}, {-1840, 32});
 }
 
-TEST_F(TouchControls, SprintWithTheThumbThatWalks)
-{
-    const vec2 pad = PlaceOf("Movement");
-    const std::pair<vec2, bool> ways[] = {{{0, 150}, false}, {{50, 210}, true}, {{210, 50}, false}, {{0, 210}, true}};
-    for (const auto& [way, sprints] : ways)
-    {
-        player.Touch(1, pad + way);
-        PlayFrame();
-        EXPECT_EQ(Input::IsPressed("Sprint"), sprints) << way.x;
-    }
-    player.Lift(1, pad);
-    PlayFrame();
-    EXPECT_FALSE(Input::IsPressed("Sprint"));
-}
-
 TEST_F(TouchControls, ArePressedAsLongAsAFingerIsOnThem)
 {
     for (const std::string action : {"Jump", "Crouch", "Sprint"})
