@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/SavedRecords.h"
 
@@ -68,7 +69,7 @@ Routine CooldownManager::TickCooldowns()
     while (true)
     {
         for (CooldownData& cooldown : cooldowns)
-            if (!cooldown.IsDone())
+            if (!cooldown.IsDone() && !SceneLoadManager::IsInLoading())
                 cooldown.timer += cooldownUpdateDelay;
         co_await Seconds(cooldownUpdateDelay);
     }

@@ -1,9 +1,11 @@
 #include "game/core/GameInputManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/PopUpWindow.h"
+#include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 DESCRIBE(GameInputManager) {}
@@ -35,7 +37,9 @@ void GameInputManager::SetInUIPanel(bool isIn)
 /// The player may outlive the scene, but not what holds her there.
 void GameInputManager::OnDestroyed()
 {
-    SetInUIPanel(false);
+    isInDialogueCutscene = isInTimelineCutscene = isInUIPanel = IsInClaimRewardPanel = false;
+    SetHUDDisabled(false);
+    HoldOrFreePlayer();
     if (PlayerScript::HasInstance())
         PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
@@ -49,13 +53,16 @@ void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)
     PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
 }
 
+/// There is nothing to see but why.
+static bool HasToWait() { return SceneLoadManager::IsInLoading() || UIUtilityManager::IsLoaderShown(); }
+
 void GameInputManager::HoldOrFreePlayer()
 {
     const GameInputManager* const mode = HasInstance() ? Instance() : nullptr;
     const bool isOnScreen = mode && (mode->isInUIPanel || mode->IsInClaimRewardPanel || mode->isInDialogueCutscene);
     const bool isInTimeline = mode && mode->isInTimelineCutscene;
     const bool hasCursor = isOnScreen || PopUpWindow::IsAnyLocking();
-    HoldPlayer(hasCursor || isInTimeline, hasCursor);
+    HoldPlayer(hasCursor || isInTimeline || HasToWait(), hasCursor);
 }
 
 void GameInputManager::SetHUDDisabled(bool isDisabled)
@@ -75,6 +82,8 @@ void GameInputManager::SetTopRightBtnsDisabled(bool isDisabled)
 
 bool GameInputManager::IsPlaying()
 {
+    if (HasToWait())
+        return false;
     if (!HasInstance())
         return true;
     const GameInputManager& mode = *Instance();

@@ -1,6 +1,7 @@
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 
 DESCRIBE(UIUtilityManager)
 {
@@ -24,6 +25,7 @@ void UIUtilityManager::StartLoaderScreen(const LoaderSettings& wish)
 {
     DoneLoaderScreen();
     loaderScreen->SetActive(true);
+    GameInputManager::HoldOrFreePlayer();
     if (wish.duration < 0)
         return;
     const auto finish = [this, wish]
@@ -37,9 +39,14 @@ void UIUtilityManager::StartLoaderScreen(const LoaderSettings& wish)
 
 void UIUtilityManager::DoneLoaderScreen()
 {
+    if (!IsLoaderShown())
+        return;
     Tweens::Cancel(loaderEnd);
     loaderScreen->SetActive(false);
+    GameInputManager::HoldOrFreePlayer();
 }
+
+bool UIUtilityManager::IsLoaderShown() { return HasInstance() && Instance()->loaderScreen->IsActiveSelf(); }
 
 void UIUtilityManager::ShowAutoSaveIcon(float duration)
 {

@@ -30,6 +30,7 @@ public:
 
     void StartLoaderScreen(const LoaderSettings& wish);  // in place of an earlier one
     void DoneLoaderScreen();
+    static bool IsLoaderShown();
     void ShowAutoSaveIcon(float duration = 2);
     void PopUpText(const std::string& message, float duration = 2, const Color& color = {});
 

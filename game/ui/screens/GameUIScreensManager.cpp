@@ -1,11 +1,13 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
-#include "engine/platform/GameWindow.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/settings/SettingsScript.h"
+#include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
@@ -14,12 +16,13 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, roomScreen, hudPanel, topRightButtons, moneyDisplayHUD, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, roomScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
+    OPERATION(OpenSettingsScreen);
     OPERATION(OpenRoomScreen);
     OPERATION(ManualSaveBtn);
-    OPERATION(Leave);
+    OPERATION(MainMenu);
 }
 
 void GameUIScreensManager::OpenScreen(OpenableMenu& screen, bool pausesGame)
@@ -57,6 +60,12 @@ void GameUIScreensManager::OpenPauseScreen()
     AudioManager::Instance()->PlaySFX("Open Menu");
 }
 
+void GameUIScreensManager::OpenSettingsScreen()
+{
+    AudioManager::Instance()->PlaySFX("click");
+    OpenScreen(*settingsScreen, /*pausesGame*/ true);
+}
+
 void GameUIScreensManager::OpenRoomScreen()
 {
     CloseCurrOpenedScreen();
@@ -70,4 +79,10 @@ void GameUIScreensManager::ManualSaveBtn()
     OfflineDataManager::Instance()->ManualSave();
 }
 
-void GameUIScreensManager::Leave() { GameWindow::RequestClose(); }
+void GameUIScreensManager::MainMenu()
+{
+    OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
+    SceneLoadManager* const loader = SceneLoadManager::Instance();
+    UIUtilityManager::Instance()->StartLoaderScreen(
+        {.duration = 2, .onFullDuration = {loader, &SceneLoadManager::GoToMainMenu}, .ignoreTimeScale = true});
+}

@@ -5,6 +5,7 @@
 
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
+class SettingsScript;
 
 /// Shows full screens, and the display of the scene while the game is played.
 class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
@@ -18,12 +19,14 @@ public:
 
     // For buttons.
     void OpenPauseScreen();
-    void OpenRoomScreen();  // in place of the pause screen, for it shows the room as it changes
+    void OpenSettingsScreen();  // over the pause screen
+    void OpenRoomScreen();      // in place of the pause screen, for it shows the room as it changes
     void ManualSaveBtn();
-    void Leave();
+    void MainMenu();
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
+    Ref<SettingsScript> settingsScreen;
     Event<> OnPaused, OnUnpaused;
 
 private:
