@@ -9,6 +9,8 @@
 #include "tests/bench/LateGame.h"
 #include "tests/bench/People.h"
 
+#include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -24,9 +26,9 @@ struct Figure
     std::function<double()> measure;
 };
 
-static void PlayCanteen(int frames)
+static void PlayScene(const std::string& name, int frames)
 {
-    World::LoadScene("Canteen");
+    World::LoadScene(name);
     World::ChangeScenes();
     for (int frame = 0; frame < frames; ++frame)
         Loop::RunFrame(Time::PhysicsStep);
@@ -35,7 +37,7 @@ static void PlayCanteen(int frames)
 /// What the program holds in memory while the canteen is shown.
 static double MeasureMemory()
 {
-    PlayCanteen(300);
+    PlayScene("Canteen", 300);
     std::ifstream status("/proc/self/statm");
     double pages = 0, resident = 0;
     status >> pages >> resident;
@@ -43,15 +45,47 @@ static double MeasureMemory()
     return resident * 4096 / 1e6;
 }
 
-static double CountDrawCalls()
+static void OpenPicture()
 {
     Loop::pictureSize = {640, 360};
     if (!GameWindow::Open({.title = "bench", .size = Loop::pictureSize, .isHidden = true}))
         std::exit(1);  // the log says why
-    PlayCanteen(10);
+}
+
+static void ClosePicture()
+{
     Loop::pictureSize = {0, 0};
     Loop::EndRun();
-    return Picture::GetCosts().drawCalls;
+    Picture::Close();
+    GameWindow::Close();
+}
+
+/// The longest frame on the way from the school to the canteen, without the making of its models.
+static double MeasureSceneChange()
+{
+    World::isLive = true;
+    PlayScene("School", 10);
+    const Ref<SceneLoading> loading = World::LoadSceneAsync("Canteen");
+    double longest = 0;
+    while (loading)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        Loop::RunFrame(Time::PhysicsStep);
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+        longest = std::max(longest, taken.count());
+    }
+    World::isLive = false;
+    Loop::EndRun();
+    return longest;
+}
+
+static double CountDrawCalls()
+{
+    OpenPicture();
+    PlayScene("Canteen", 10);
+    const int calls = Picture::GetCosts().drawCalls;
+    ClosePicture();
+    return calls;
 }
 
 static std::vector<Figure> GetFigures()
@@ -64,6 +98,7 @@ static std::vector<Figure> GetFigures()
                                [=] { return MeasurePeople(people).at(service); }});
     figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
     figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
+    figures.push_back({"scene-canteen", "ms", MeasureSceneChange});
     figures.push_back({"memory", "MB", MeasureMemory});
     figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;
