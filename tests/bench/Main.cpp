@@ -5,15 +5,19 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Focus.h"
+#include "game/core/GameInit.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/bench/LateGame.h"
 #include "tests/bench/People.h"
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 /// One line of the output.
@@ -23,6 +27,25 @@ struct Figure
     std::string unit;
     std::function<double()> measure;
 };
+
+using Clock = std::chrono::steady_clock;
+static const Clock::time_point programStart = Clock::now();
+
+/// From the start of the program, in real time, until there is something to press.
+static double MeasureStartOfMenu()
+{
+    GameInit::Init();
+    World::LoadScene("MainMenu");
+    World::ChangeScenes();
+    for (Clock::time_point last = Clock::now(); !Focus::Get();)
+    {
+        const Clock::time_point now = Clock::now();
+        Loop::RunFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+    }
+    const double milliseconds = std::chrono::duration<double, std::milli>(Clock::now() - programStart).count();
+    Loop::EndRun();
+    return milliseconds;
+}
 
 static void PlayCanteen(int frames)
 {
@@ -57,6 +80,7 @@ static double CountDrawCalls()
 static std::vector<Figure> GetFigures()
 {
     std::vector<Figure> figures;
+    figures.push_back({"start-menu", "ms", MeasureStartOfMenu});  // first, for later runs find much that is made
     for (const int people : {60, 600})
         for (const char* service :
              {"frame", "scene", "physics", "navigation", "animation", "audio", "input", "tweens", "screens"})
