@@ -5,7 +5,7 @@
 
 const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Indonesian town.
 
-  --scene NAME      begin in that scene
+  --scene NAME      begin in that scene instead of the menu
   --phone           play as on a phone, with touch controls
   --user-dir DIR    keep saves and settings there
   --seed N          the same chance every time

@@ -6,7 +6,7 @@
 /// What the program was started with.
 struct Options
 {
-    std::string scene = "Canteen";
+    std::string scene = "MainMenu";
     std::string userFolder;       // empty = where the system keeps such files
     std::string picture;          // a PNG file for the last frame
     glm::vec3 eye{0}, target{0};  // of the picture; where both are the same the scene's own camera takes it

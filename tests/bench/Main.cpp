@@ -5,6 +5,8 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Focus.h"
+#include "game/core/GameInit.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/bench/LateGame.h"
 #include "tests/bench/People.h"
@@ -16,6 +18,7 @@
 #include <fstream>
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 /// One line of the output.
@@ -25,6 +28,30 @@ struct Figure
     std::string unit;
     std::function<double()> measure;
 };
+
+using Clock = std::chrono::steady_clock;
+static const Clock::time_point programStart = Clock::now();
+
+static double MillisecondsSince(Clock::time_point start)
+{
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+/// From the start of the program, in real time, until there is something to press.
+static double MeasureStartOfMenu()
+{
+    GameInit::Init();
+    World::LoadScene("MainMenu");
+    World::ChangeScenes();
+    for (Clock::time_point last = Clock::now(); !Focus::Get();)
+    {
+        const Clock::time_point now = Clock::now();
+        Loop::RunFrame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+    }
+    const double milliseconds = MillisecondsSince(programStart);
+    Loop::EndRun();
+    return milliseconds;
+}
 
 static void PlayScene(const std::string& name, int frames)
 {
@@ -69,10 +96,9 @@ static double MeasureSceneChange()
     double longest = 0;
     while (loading)
     {
-        const auto start = std::chrono::steady_clock::now();
+        const Clock::time_point start = Clock::now();
         Loop::RunFrame(Time::PhysicsStep);
-        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
-        longest = std::max(longest, taken.count());
+        longest = std::max(longest, MillisecondsSince(start));
     }
     World::isLive = false;
     Loop::EndRun();
@@ -91,6 +117,7 @@ static double CountDrawCalls()
 static std::vector<Figure> GetFigures()
 {
     std::vector<Figure> figures;
+    figures.push_back({"start-menu", "ms", MeasureStartOfMenu});  // first, for later runs find much that is made
     for (const int people : {60, 600})
         for (const char* service :
              {"frame", "scene", "physics", "navigation", "animation", "audio", "input", "tweens", "screens"})

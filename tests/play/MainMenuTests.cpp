@@ -1,0 +1,170 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Screens.h"
+#include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "tests/PlayerHands.h"
+
+#include <algorithm>
+
+namespace
+{
+class MainMenu : public PlayedGame
+{
+protected:
+    void Start()
+    {
+        LoadScene("MainMenu");
+        Play(2);
+    }
+    void StartAgain()  // without a proper end
+    {
+        Loop::EndRun();
+        GameInit::Init();
+        Start();
+    }
+
+    /// With the language that is offered.
+    void StartAsNewPlayer()
+    {
+        Start();
+        player.ClickOn("OK");
+        Play(0.3f);
+    }
+
+    void Travel(const std::string& to)
+    {
+        Play(4);
+        ASSERT_EQ(World::GetSceneName(), to);
+        while (SceneLoadManager::IsInLoading())
+            PlayFrame();
+        Play(1.5f);
+    }
+
+    static bool IsHeard(const std::string& tune)
+    {
+        const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
+        return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
+    }
+};
+
+TEST_F(MainMenu, LeadsANewPlayerIntoTheGameAndBack)
+{
+    LoadScene("MainMenu");
+    Play(0.4f);
+    EXPECT_FALSE(player.Sees("Play"));
+    Play(2);
+    EXPECT_TRUE(player.Sees("Language"));
+    for (const char* key : {"Return", "Down", "Return", "Down", "Return"})  // the second language, and OK
+        player.Press(key);
+    StartAgain();
+    EXPECT_FALSE(player.Sees("Languages"));
+
+    player.ClickOn("Main");
+    Travel("Canteen");
+    EXPECT_FALSE(IsHeard("Menu BGM"));
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
+    DayNightManager::Instance()->timeOfDay = 15;
+    player.Press("Escape");
+    player.ClickOn("Simpan dan keluar");
+    Travel("MainMenu");
+    EXPECT_TRUE(IsHeard("Menu BGM"));
+    EXPECT_EQ(Time::scale, 1);
+
+    player.ClickOn("Main");
+    Travel("Canteen");
+    EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 70);
+    EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 15, 0.3f);
+    EXPECT_TRUE(IsHeard("Day BGM"));
+}
+
+TEST_F(MainMenu, IsForEveryDeviceAlone)
+{
+    StartAsNewPlayer();
+    using Deed = std::function<void(const std::string& piece)>;
+    const auto goTo = [&](const std::string& piece, const std::string& keys)
+    {
+        for (const char* way : {"Left", "Up", "Up", "Up", "Down", "Down", "Down", "Right"})
+            if (Focus::Get()->object->name != piece)
+                player.Press(keys + way);
+    };
+    const struct
+    {
+        const char* device;
+        Deed open, close;
+    } ways[] = {
+        {"keyboard", [&](auto& piece) { goTo(piece, ""), player.Press("Return"); },
+         [&](auto&) { player.Press("Escape"); }},
+        {"gamepad", [&](auto& piece) { goTo(piece, "Gamepad/D-pad "), player.Press("Gamepad/A"); },
+         [&](auto&) { player.Press("Gamepad/B"); }},
+        {"mouse", [&](auto& piece) { player.ClickOn(piece); }, [&](auto& piece) { player.ClickOn(piece); }},
+        {"finger", [&](auto& piece) { player.TapOn(piece); }, [&](auto& piece) { player.TapOn(piece); }},
+    };
+    const std::pair<std::string, std::string> windows[] = {// each with what closes it
+                                                           {"Settings", "×"},
+                                                           {"Start over", "Cancel"},
+                                                           {"Exit", "Stay"},
+                                                           {"Language", "×"}};
+    for (const auto& [device, open, close] : ways)
+        for (const auto& [window, wayBack] : windows)
+        {
+            SCOPED_TRACE(window + " by " + device);
+            open(window);
+            Play(0.3f);
+            EXPECT_TRUE(player.Sees(wayBack));
+            close(wayBack);
+            Play(0.3f);
+            EXPECT_FALSE(player.Sees(wayBack));
+        }
+}
+
+TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
+{
+    StartAsNewPlayer();
+    player.ClickOn("Play");
+    Travel("Canteen");
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
+    SceneLoadManager::Instance()->GoToMainMenu();
+    Travel("MainMenu");
+
+    player.ClickOn("Start over");
+    Play(0.3f);
+    player.Type("tolver");
+    player.Press("Return");
+    Play(3);
+    EXPECT_TRUE(player.Sees("That is not it. Type TOLVER, exactly so."));
+    for (int letter = 0; letter < 6; ++letter)
+        player.Press("Backspace");
+    player.Type("TOLVER");
+    player.Press("Return");
+    Play(1.8f);
+    EXPECT_FALSE(player.Sees("Languages"));
+    Play(0.6f);
+    EXPECT_TRUE(player.Sees("Languages"));
+
+    StartAgain();
+    player.ClickOn("Play");
+    Travel("Canteen");
+    EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+}
+
+TEST_F(MainMenu, AsksThePlayerWhetherSheReallyLeaves)
+{
+    StartAsNewPlayer();
+    ASSERT_TRUE(GameWindow::Open({.size = Screens::GetPixels(), .isHidden = true}));
+    Entity program;
+    bool isClosing = false;
+    GameWindow::closeRequested.Add(&program, [&isClosing] { isClosing = true; });
+    player.ClickOn("Exit");
+    Play(0.3f);
+    GameWindow::TakeEvents();
+    EXPECT_FALSE(isClosing);
+    player.ClickOn("Yes");
+    GameWindow::TakeEvents();
+    EXPECT_TRUE(isClosing);
+    GameWindow::Close();
+}
+}  // namespace
