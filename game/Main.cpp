@@ -70,6 +70,8 @@ static ExitCode Play(const Options& options)
         return LogError("the game is running already"), CannotPlay;
 
     GameInit::Init();
+    if (options.hasCheats)
+        World::Instantiate(*World::GetTemplate("Cheats"));
     World::LoadScene(options.scene);
     World::ChangeScenes();
     if (World::GetSceneName() != options.scene)

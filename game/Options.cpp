@@ -9,6 +9,7 @@ const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Ind
   --phone           play as on a phone, with touch controls
   --user-dir DIR    keep saves and settings there
   --seed N          the same chance every time
+  --cheats          F2 gives money, claims quests and leads everywhere
 
 For tests and pictures:
   --frames N        play N frames of 0.02 s without a window, as fast as it goes
@@ -44,6 +45,8 @@ Options ReadOptions(const std::vector<std::string>& words)
         const std::string& word = words[i];
         if (word == "--phone")
             options.isPhone = true;
+        else if (word == "--cheats")
+            options.hasCheats = true;
         else if (word == "--help" || word == "-h")
             options.wantsHelp = true;
         else if (word != "--scene" && word != "--user-dir" && word != "--seed" && word != "--frames"

@@ -13,6 +13,7 @@ struct Options
     unsigned seed = 0;            // 0 = another game each time
     int frames = 0;               // so many, without a window; 0 = until the player leaves
     bool isPhone = false;
+    bool hasCheats = false;
     bool wantsHelp = false;
 
     std::string fault;  // what could not be understood

@@ -24,7 +24,7 @@ void Time::BeginFrame(float realSeconds)
 {
     realDelta = realSeconds;
     delta = realSeconds * scale;
-    smoothDelta += (delta - smoothDelta) * 0.2f;
+    smoothDelta += (realDelta - smoothDelta) * 0.2f;
     now += delta;
     realNow += realDelta;
     physicsBehind += delta;

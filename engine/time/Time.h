@@ -8,7 +8,7 @@ inline float scale = 1;
 
 float Delta();        // scaled seconds since the last frame; during a physics step, its length
 float RealDelta();    // seconds since the last frame
-float SmoothDelta();  // scaled, without the jumps of single frames
+float SmoothDelta();  // the same without the jumps of single frames
 
 double Now();      // scaled seconds since the start; during a physics step, its own moment
 double RealNow();  // seconds since the start

@@ -4,12 +4,14 @@
 
 TEST(Options, AreReadOrSayWhatIsWrong)
 {
-    const Options options = ReadOptions(
-        {"--scene", "School", "--seed", "7", "--phone", "--picture", "yard.png", "--view", "0,1.4,-3,0,0.5,0"});
+    const Options options = ReadOptions({"--scene", "School", "--seed", "7", "--phone", "--cheats", "--picture",
+                                         "yard.png", "--view", "0,1.4,-3,0,0.5,0"});
     EXPECT_EQ(options.fault, "");
     EXPECT_EQ(options.scene, "School");
     EXPECT_EQ(options.seed, 7u);
     EXPECT_TRUE(options.isPhone);
+    EXPECT_TRUE(options.hasCheats);
+    EXPECT_FALSE(ReadOptions({}).hasCheats);
     EXPECT_EQ(options.frames, 1);
     EXPECT_EQ(options.eye, glm::vec3(0, 1.4f, -3));
     EXPECT_EQ(options.target, glm::vec3(0, 0.5f, 0));

@@ -1,7 +1,9 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/physics/Body.h"
 #include "engine/platform/GameWindow.h"
+#include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
@@ -38,13 +40,6 @@ protected:
         Play(seconds);
         player.LetGo("W");
         return glm::distance(World::FindObject("Player")->GetPosition(), before);
-    }
-
-    void TryThingsOut()
-    {
-        player.Press("Escape");
-        player.ClickOn("Try things out");
-        Play(0.2f);
     }
 };
 
@@ -119,40 +114,23 @@ TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
     EXPECT_GT(Walk(0.5f), 0.5f);
 }
 
-TEST_F(FirstDay, ThingsCanBeTriedOut)
-{
-    EXPECT_TRUE(player.Sees("08:00"));
-    EXPECT_TRUE(player.Sees("Sun"));
-    TryThingsOut();
-    EXPECT_LT(Walk(1), 0.1f);  // the keys are for the panel now
-    player.ClickOn("Drop a ball");
-    const SceneObject& ball = *World::FindAll<Body>().back()->object;
-    EXPECT_GT(ball.GetPosition().y, 1.5f);
-    Play(5);
-    EXPECT_LT(ball.GetPosition().y, 0.3f);  // on the floor, or on a step of a stand
-
-    player.Slide("🌤️ Time of day", 0.9f);
-    player.Press("Escape");  // what is said about the night
-    Play(0.3f);
-    player.ClickOn("Go on");
-    Play(0.2f);
-    EXPECT_TRUE(player.Sees("21:36"));
-    EXPECT_TRUE(player.Sees("Moon"));
-    EXPECT_FALSE(player.Sees("Sun"));
-    EXPECT_GT(Walk(1), 2);
-}
-
-TEST_F(FirstDay, HearsOtherMusicAtNight)
+TEST_F(FirstDay, EndsWithOtherMusicAndTheMoon)
 {
     const auto isHeard = [](const std::string& tune)
     {
         const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
         return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
     };
+    EXPECT_TRUE(player.Sees("08:00"));
+    EXPECT_TRUE(player.Sees("Sun"));
     EXPECT_TRUE(isHeard("Day BGM"));
-    TryThingsOut();
-    player.Slide("🌤️ Time of day", 0.8f);
+    DayNightManager::Instance()->timeOfDay = 21.6f;
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("21:36"));
+    player.Press("Escape");  // what is said about the night
     Play(2.5f);
+    EXPECT_TRUE(player.Sees("Moon"));
+    EXPECT_FALSE(player.Sees("Sun"));
     EXPECT_TRUE(isHeard("Night BGM"));
     EXPECT_FALSE(isHeard("Day BGM"));
 }
@@ -190,24 +168,22 @@ TEST_F(FirstDay, RestsWhileThePlayerDoes)
 
 TEST_F(FirstDay, GoesOnTomorrowAsItWasLeft)
 {
-    TryThingsOut();
-    player.ClickOn("Earn Lp 500");
-    player.Slide("🌤️ Time of day", 0.8f);
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 500);
+    DayNightManager::Instance()->timeOfDay = 20;
     Play(0.3f);
     EXPECT_TRUE(player.Sees("How to play"));  // what the night is for
     player.Press("Right");
     player.Press("Return");
     Play(5);
 
+    player.Press("Escape");
     const std::set<std::string> english = player.ReadAll();
-    player.ClickOn("English");
-    player.Press("Down");
-    player.Press("Return");
+    OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);
     std::vector<std::string> same;
     std::ranges::set_intersection(english, player.ReadAll(), std::back_inserter(same));
-    EXPECT_EQ(same, (std::vector<std::string>{"0", "500"}));  // her money speaks all languages
+    EXPECT_EQ(same, std::vector<std::string>{"×"});
 
-    player.Slide("🎵 Musik", 0.5f);
+    OfflineDataManager::Instance()->SetBGMVol(0.5f);
     LeaveAndComeBack();
     EXPECT_TRUE(player.Sees("500"));
     EXPECT_EQ(Audio::GetDecibels(SoundGroup::Music), -30);

@@ -11,12 +11,13 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
+    void Open(bool lockInputAndPauseGame);
+    void Close();
+
     static bool IsAnyLocking();
     static void CloseAll();  // without an answer
 
 protected:
-    void Open(bool lockInputAndPauseGame);
-    void Close();
     PopUp& GetFrame() const;
 
 private:

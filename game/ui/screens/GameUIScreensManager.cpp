@@ -16,11 +16,10 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, roomScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenSettingsScreen);
-    OPERATION(OpenRoomScreen);
     OPERATION(ManualSaveBtn);
     OPERATION(MainMenu);
 }
@@ -64,12 +63,6 @@ void GameUIScreensManager::OpenSettingsScreen()
 {
     AudioManager::Instance()->PlaySFX("click");
     OpenScreen(*settingsScreen, /*pausesGame*/ true);
-}
-
-void GameUIScreensManager::OpenRoomScreen()
-{
-    CloseCurrOpenedScreen();
-    OpenScreen(*roomScreen, /*pausesGame*/ false);
 }
 
 void GameUIScreensManager::ManualSaveBtn()

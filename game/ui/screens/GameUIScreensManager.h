@@ -20,7 +20,6 @@ public:
     // For buttons.
     void OpenPauseScreen();
     void OpenSettingsScreen();  // over the pause screen
-    void OpenRoomScreen();      // in place of the pause screen, for it shows the room as it changes
     void ManualSaveBtn();
     void MainMenu();
 
@@ -30,7 +29,7 @@ public:
     Event<> OnPaused, OnUnpaused;
 
 private:
-    Ref<OpenClosePopUp> pausePanel, roomScreen;
+    Ref<OpenClosePopUp> pausePanel;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };

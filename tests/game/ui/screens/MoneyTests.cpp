@@ -1,3 +1,4 @@
+#include "engine/ui/Canvas.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -42,14 +43,16 @@ TEST_F(Money, OfOtherKindsIsShownWhereItIsAskedFor)
 
 TEST_F(Money, IncludesTicketsOnceTheToyShopIsOpen)
 {
+    SceneObject* const shop = World::AddObject("Shop");
+    shop->AddComponent<Canvas>();
+    World::Instantiate(*World::GetTemplate("ui/Wallet"), {.parent = shop});
     for (const bool isToyShopUnlocked : {false, true})
     {
         OfflineDataManager::Instance()->isToyShopUnlocked = isToyShopUnlocked;
-        GameUIScreensManager::Instance()->OpenRoomScreen();
-        Play(0.2f);
+        shop->SetActive(false);
+        shop->SetActive(true);
+        PlayFrame();
         EXPECT_EQ(player.Sees("Tickets"), isToyShopUnlocked);
-        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
-        Play(0.2f);
     }
 }
 }  // namespace
