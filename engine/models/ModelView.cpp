@@ -30,8 +30,8 @@ ModelShop& Looks::Models()
     static ModelShop& shop = []() -> ModelShop&
     {
         std::vector<DataNode> files;
-        for (const char* name :
-             {"furniture", "food", "decoration", "places", "buildings", "city", "warnet", "course", "effects"})
+        for (const char* name : {"furniture", "food", "decoration", "places", "buildings", "school", "street", "city",
+                                 "warnet", "course", "effects"})
             files.push_back(DataNode::FromFile("data/look/" + std::string(name) + ".json"));
         ModelShop& read = *new ModelShop;  // models are drawn until the very end
         read.Read(files, Paints());

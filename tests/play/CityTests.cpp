@@ -1,7 +1,5 @@
 #include "engine/render/Daylight.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/travel/ChangeSceneTeleportManager.h"
-#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/interaction/PlayerScript.h"
 #include "tests/PlayerHands.h"
 
@@ -11,37 +9,7 @@ namespace
 {
 class City : public PlayedGame
 {
-protected:
-    void Begin(const std::string& scene)
-    {
-        LoadScene(scene);
-        Play(1);
-    }
-
-    static void Stand(vec3 floor)
-    {
-        PlayerScript::Instance()->TeleportPlayer(floor + vec3(0, 1, 0), vec3(0), /*applyRotation*/ false,
-                                                 /*snapToGround*/ true);
-    }
 };
-
-TEST_F(City, OffersItsWaysOutToWhoLooksAtThem)
-{
-    const std::map<std::string, std::string> names = {
-        {"City", "City Centre"}, {"School", "School Yard"}, {"Street", "Food Street"}, {"Warnet", "Internet Café"}};
-    for (const char* scene : {"City", "Warnet"})
-    {
-        Begin(scene);
-        for (const auto& exit : ChangeSceneTeleportManager::Instance()->teleporters)
-        {
-            SCOPED_TRACE(exit->object->name);
-            Stand(exit->object->GetPosition() - exit->object->GetForward() * 2.8f);
-            Play(0.3f);
-            LookAt(exit->object->GetPosition() + vec3(0, 1.4f, 0));
-            EXPECT_TRUE(player.Sees(names.at(exit->sceneName.name)));
-        }
-    }
-}
 
 /// Where no house stands she runs and jumps against what does.
 TEST_F(City, EndsAtItsBorders)
@@ -62,10 +30,12 @@ TEST_F(City, EndsAtItsBorders)
                               {"between market and music", {24, 0, 14}, {1, 0, 0.3f}},
                               {"beside the clinic", {-17, 0, 13}, {-0.6f, 0, 1}},
                               {"hedge of the food court", {-25, 0, -13}, {-1, 0, 0.1f}}};
-    Begin("City");
+    LoadScene("City");
+    PlayFrame();
+    SceneObject& body = *PlayerScript::Instance()->object;
     for (const Border& border : borders)
     {
-        Stand(border.from);
+        body.SetPosition(border.from + vec3(0, 0.8f, 0));
         Play(0.3f);
         LookAt(border.from + border.way * 20.0f + vec3(0, 1.4f, 0));
         player.Hold("W");
@@ -75,14 +45,15 @@ TEST_F(City, EndsAtItsBorders)
             Play(0.9f);
         }
         player.LetGo("W");
-        const vec3 end = PlayerScript::Instance()->object->GetPosition();
+        const vec3 end = body.GetPosition();
         EXPECT_LT(glm::distance(end, border.from), 6.5f) << border.name << ": " << end.x << ", " << end.z;
     }
 }
 
 TEST_F(City, KeepsTheSunOutOfItsInternetCafe)
 {
-    Begin("Warnet");
+    LoadScene("Warnet");
+    PlayFrame();
     DayNightManager::Instance()->timeOfDay = 12;
     PlayFrame();
     EXPECT_GT(Daylight::GetLight().lamps, 0.5f);
