@@ -12,5 +12,5 @@ Json ParseJson(const std::string& text, const std::string& file);
 /// The same without a report: discarded if it is faulty, but not for a number that is too big.
 Json ParseStoredJson(const std::string& text);
 
-/// "data/look/food.json:" and "recipes" make "data/look/food.json: recipes"; further steps are parted by "/".
+/// "data/items/ball.json:" and "price" make "data/items/ball.json: price"; further steps are parted by "/".
 std::string PlaceIn(const std::string& place, const std::string& step);

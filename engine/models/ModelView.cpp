@@ -4,6 +4,7 @@
 #include "engine/scene/Describe.h"
 
 #include <algorithm>
+#include <filesystem>
 
 DESCRIBE(ModelView)
 {
@@ -30,9 +31,8 @@ ModelShop& Looks::Models()
     static ModelShop& shop = []() -> ModelShop&
     {
         std::vector<DataNode> files;
-        for (const char* name : {"furniture", "food", "decoration", "places", "buildings", "school", "street",
-                                 "village", "course", "effects"})
-            files.push_back(DataNode::FromFile("data/look/" + std::string(name) + ".json"));
+        for (const auto& file : std::filesystem::directory_iterator("data/look/recipes"))
+            files.push_back(DataNode::FromFile(file.path().string()));
         ModelShop& read = *new ModelShop;  // models are drawn until the very end
         read.Read(files, Paints());
         return read;

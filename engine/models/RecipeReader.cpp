@@ -154,7 +154,8 @@ Recipe ReadRecipe(const DataNode& list)
 void ReadRecipeBook(const DataNode& data, RecipeBook& book)
 {
     for (const auto& [name, recipe] : data.Fields())
-        book[name] = ReadRecipe(recipe);
+        if (!book.emplace(name, ReadRecipe(recipe)).second)
+            recipe.Report("is the second recipe of that name");
 }
 
 void CheckRecipe(const DataNode& list, const RecipeBook& recipes, const PaintBook& paints, const Slots& slots)

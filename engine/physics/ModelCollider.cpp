@@ -18,6 +18,13 @@ static const Model* FindModel(const SceneObject& object)
     return view ? view->GetProp().model : nullptr;
 }
 
+/// The models of a new scene are made side by side, before the first collider waits for one.
+void ModelCollider::OnCreated()
+{
+    if (const auto* view = object->GetComponent<ModelView>())
+        Looks::Models().Order(view->GetModel());
+}
+
 void ModelCollider::OnLateFrame()
 {
     const auto* const view = object->GetComponent<ModelView>();

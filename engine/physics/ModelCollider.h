@@ -11,6 +11,7 @@ public:
     void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const override;
 
 protected:
+    void OnCreated() override;
     void OnLateFrame() override;
 
 private:

@@ -16,14 +16,12 @@ class Places : public PlayedGame
 
 TEST_F(Places, LeadOnFootToEachOfTheirExitsButNotBehindThem)
 {
-    const std::map<std::string, std::string> prompts = {{"Canteen", "The Brelline"},
-                                                        {"School", "School Yard"},
-                                                        {"Street", "Food Street"},
-                                                        {"Village", "Home Village"},
-                                                        {"City", "City Centre"}};
+    const std::map<std::string, std::string> prompts = {{"Canteen", "The Brelline"}, {"School", "School Yard"},
+                                                        {"Street", "Food Street"},   {"Village", "Home Village"},
+                                                        {"City", "City Centre"},     {"Warnet", "Internet Café"}};
     const auto place = [](vec3 feet) { PlayerScript::Instance()->object->SetPosition(feet + vec3(0, 0.8f, 0)); };
 
-    for (const std::string scene : {"School", "Street"})
+    for (const std::string scene : {"School", "Street", "City", "Warnet"})
     {
         LoadScene(scene);
         PlayFrame();

@@ -8,7 +8,8 @@ DESCRIBE(ColorKey) { FIELDS(position, color); }
 
 DESCRIBE(DayNightLightningPreset)
 {
-    FIELDS(ambientSkyColor, ambientEquatorColor, ambientGroundColor, directionalLightColor, nightDirectionalLightColor);
+    FIELDS(ambientSkyColor, ambientEquatorColor, ambientGroundColor, directionalLightColor, nightDirectionalLightColor,
+           lamps);
 }
 
 Color ColorAt(const Gradient& gradient, float position)

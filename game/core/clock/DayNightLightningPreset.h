@@ -26,6 +26,7 @@ struct DayNightLightningPreset
     Gradient ambientGroundColor;
     Gradient directionalLightColor;
     Gradient nightDirectionalLightColor;
+    float lamps = 0;  // how bright they are at least, 1 = as at dusk: rooms without a sun have them on by day, too
 
     void Describe(Description& description);
 };

@@ -111,6 +111,7 @@ void DayNightManager::ApplyLighting()
     const float t = timeOfDay / 24;
     Daylight::SetHour(timeOfDay);
     Daylight::BlendSky(GetSkyboxBlend());
+    Daylight::GetLight().lamps = std::max(Daylight::GetLight().lamps, lightPreset->lamps);
     if (usePresetForEnvironmentLightning)
         SetAmbientLight(*lightPreset, t);
 
