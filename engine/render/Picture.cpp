@@ -1,6 +1,5 @@
 #include "engine/render/Picture.h"
 
-#include "engine/data/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
 #include "engine/render/Daylight.h"
@@ -11,7 +10,6 @@
 #include "engine/time/Time.h"
 
 #include <algorithm>
-#include <array>
 
 using namespace glm;
 
@@ -153,14 +151,6 @@ void Studio::DrawWorld(ivec2 size)
         Renew(full, size);
         world->GetPicture().CopyTo(*full);
     }
-}
-
-void Picture::SetQuality(int quality)
-{
-    constexpr std::array files{"low", "medium", "high"};
-    const std::string file = files[clamp(quality, 0, 2)];
-    if (const auto* chosen = LoadAsset<PictureSettings>("data/look/quality/" + file + ".json"))
-        settings = *chosen;
 }
 
 void Picture::ShowBoard(const ScreenPainter& screen, const mat4& place) { boards.push_back({&screen, place}); }
