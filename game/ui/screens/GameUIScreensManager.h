@@ -3,6 +3,7 @@
 #include "game/core/GamePause.h"
 #include "game/ui/screens/OpenableMenu.h"
 
+class ControlSetupMenu;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
@@ -19,14 +20,16 @@ public:
 
     // For buttons.
     void OpenPauseScreen();
-    void OpenSettingsScreen();  // over the pause screen
-    void OpenRoomScreen();      // in place of the pause screen, for it shows the room as it changes
+    void OpenSettingsScreen();        // over the pause screen
+    void OpenCustomizeControlMenu();  // over the settings
+    void OpenRoomScreen();            // in place of the pause screen, for it shows the room as it changes
     void ManualSaveBtn();
     void MainMenu();
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
     Ref<SettingsScript> settingsScreen;
+    Ref<ControlSetupMenu> controlSetupMenu;
     Event<> OnPaused, OnUnpaused;
 
 private:
