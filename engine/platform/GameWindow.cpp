@@ -6,8 +6,11 @@
 #include <SDL.h>
 #include <array>
 #include <chrono>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <set>
 #include <thread>
+#include <utility>
 
 using namespace std::chrono_literals;
 
@@ -65,10 +68,8 @@ void DrawIcon()
 
 void TellScreenSize()
 {
-    int width = 1;
-    SDL_GetWindowSize(window, &width, nullptr);
     const glm::vec2 size = GameWindow::GetSize();
-    Input::SetScreenSize(size, size.x / width);
+    Input::SetScreenSize(size, size.x / GameWindow::GetDesktopSize().x);
 }
 
 void ComeBack()
@@ -80,7 +81,10 @@ void ComeBack()
 void TakeWindowEvent(int kind)
 {
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED)
+    {
         TellScreenSize();
+        GameWindow::reshaped.Raise();
+    }
     else if (kind == SDL_WINDOWEVENT_MINIMIZED)
         isAway = true;
     else if (kind == SDL_WINDOWEVENT_RESTORED)  // also when a full window becomes smaller
@@ -137,7 +141,10 @@ void GameWindow::TakeEvents()
         case SDL_QUIT: closeRequested.Raise(); break;
         case SDL_KEYDOWN:
             if (event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+            {
                 SetFullScreen(!IsFullScreen());
+                reshaped.Raise();  // the size may be the same
+            }
             break;
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
         case SDL_APP_DIDENTERBACKGROUND: isAway = true; break;
@@ -166,6 +173,51 @@ bool GameWindow::IsFullScreen() { return SDL_GetWindowFlags(window) & SDL_WINDOW
 void GameWindow::SetFullScreen(bool isFullScreen)
 {
     SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+glm::ivec2 GameWindow::GetDesktopSize()
+{
+    glm::ivec2 size(0);
+    SDL_GetWindowSize(window, &size.x, &size.y);
+    return size;
+}
+
+/// On its display, beside the bars of the desktop.
+static glm::ivec2 GetRoom()
+{
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    return {room.w, room.h};
+}
+
+void GameWindow::SetDesktopSize(glm::ivec2 size)
+{
+    size = glm::min(size, GetRoom());
+    if (size == GetDesktopSize())
+        return;  // it stays where the player has put it
+    SDL_SetWindowSize(window, size.x, size.y);
+    const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
+    SDL_SetWindowPosition(window, middle, middle);
+}
+
+std::vector<glm::ivec2> GameWindow::GetDesktopSizes()
+{
+    const int display = SDL_GetWindowDisplayIndex(window);
+    const glm::ivec2 room = GetRoom(), own = GetDesktopSize();
+    glm::ivec2 least;
+    SDL_GetWindowMinimumSize(window, &least.x, &least.y);
+    std::set<std::pair<int, int>, std::greater<>> sizes{{own.x, own.y}};
+    for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
+    {
+        SDL_DisplayMode mode;
+        SDL_GetDisplayMode(display, i, &mode);
+        if (mode.w >= least.x && mode.h >= least.y && mode.w <= room.x && mode.h <= room.y)
+            sizes.emplace(mode.w, mode.h);
+    }
+    std::vector<glm::ivec2> widestFirst;
+    for (const auto& [width, height] : sizes)
+        widestFirst.emplace_back(width, height);
+    return widestFirst;
 }
 
 void GameWindow::SetVerticalSync(bool isSynced) { SDL_GL_SetSwapInterval(isSynced); }

@@ -26,6 +26,13 @@ void Show();        // what has been drawn, and waits until the next frame is du
 glm::ivec2 GetSize();  // in pixels, which are finer than the units of the desktop on some displays
 bool IsFullScreen();
 void SetFullScreen(bool isFullScreen);  // as F11 does
+
+// Its size in units of the desktop. One that is set while it fills the display counts afterwards.
+glm::ivec2 GetDesktopSize();
+void SetDesktopSize(glm::ivec2 size);       // or what there is room for
+std::vector<glm::ivec2> GetDesktopSizes();  // what the display offers, and its own; the widest first
+inline Event<> reshaped;                    // by the player, the system or the game
+
 void SetVerticalSync(bool isSynced);
 void SetFrameRate(int mostPerSecond);  // 0 = as many as the display shows
 

@@ -155,14 +155,6 @@ void Studio::DrawWorld(ivec2 size)
     }
 }
 
-void Picture::SetQuality(int quality)
-{
-    constexpr std::array files{"low", "medium", "high"};
-    const std::string file = files[clamp(quality, 0, 2)];
-    if (const auto* chosen = LoadAsset<PictureSettings>("data/look/quality/" + file + ".json"))
-        settings = *chosen;
-}
-
 void Picture::ShowBoard(const ScreenPainter& screen, const mat4& place) { boards.push_back({&screen, place}); }
 
 void Picture::Draw(ivec2 size)

@@ -18,7 +18,6 @@ struct FrameCosts;
 namespace Picture
 {
 inline PictureSettings settings;
-void SetQuality(int quality);  // 0 low, 1 medium, 2 high: data/look/quality/
 
 /// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene.
 inline bool isLive = false;

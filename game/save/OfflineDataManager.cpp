@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrder.h"
+#include "game/save/settings/GraphicsOptions.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
@@ -32,27 +33,26 @@ static Language ChooseLanguage()
     return Language::English;
 }
 
-static PlayerData_Storage NewPlayer()
+PlayerData_Storage OfflineDataManager::NewPlayer()
 {
-    return {.name = "default-name",
-            .bgmVol = 0.75f,
-            .sfxVol = 1,
-            .graphicQuality = 2,
-            .textureQuality = 1,
-            .renderscale = 0.5f,
-            .npcComplexity = 1,
-            .resolution = -1,
-            .fullScreen = true,
-            .camSensitivity = 0.25f,
-            .currTime = 8,
-            .languageUsed = ChooseLanguage(),
-            .dailyQuestTimestamp = EarliestDate,
-            .activeDailyQuestIdx = -1,
-            .adLevel = 1,
-            .maxBagSlot = 50,
-            .unlockedBrellineBaseList = {"base-default"},
-            .equippedBrellineBase = "base-default",
-            .witchCurrRequestedIdx = -1};
+    PlayerData_Storage player{.name = "default-name",
+                              .bgmVol = 0.75f,
+                              .sfxVol = 1,
+                              .npcComplexity = 1,
+                              .resolution = -1,
+                              .fullScreen = true,
+                              .camSensitivity = 0.25f,
+                              .currTime = 8,
+                              .languageUsed = ChooseLanguage(),
+                              .dailyQuestTimestamp = EarliestDate,
+                              .activeDailyQuestIdx = -1,
+                              .adLevel = 1,
+                              .maxBagSlot = 50,
+                              .unlockedBrellineBaseList = {"base-default"},
+                              .equippedBrellineBase = "base-default",
+                              .witchCurrRequestedIdx = -1};
+    GraphicsOptions::TakePreset(player, Platform::isPhone ? LowQuality : HighQuality);
+    return player;
 }
 
 void OfflineDataManager::OnSingletonReady()

@@ -43,6 +43,7 @@ public:
     std::chrono::local_seconds currTimeDailyQuest;
     int dailyQuestStreak = 0;
 
+    static PlayerData_Storage NewPlayer();  // on this platform
     void LoadDataOffline();
     void ResetAllData(bool save);  // as a new player begins
     void LogOut() { ResetAllData(/*save*/ true); }

@@ -42,6 +42,15 @@ void PlayerData_Storage::KeepInRange()
 {
     bgmVol = std::clamp(bgmVol, 0.0f, 1.0f);
     sfxVol = std::clamp(sfxVol, 0.0f, 1.0f);
+    graphicQuality = std::clamp(graphicQuality, 0, 3);
+    textureQuality = std::clamp(textureQuality, 0, 2);
+    antiAliasing = std::clamp(antiAliasing, 0, 3);
+    shadow = std::clamp(shadow, 0, 3);
+    viewDistance = std::clamp(viewDistance, 0, 2);
+    renderscale = std::clamp(renderscale, 0.5f, 1.0f);
+    camSensitivity = std::clamp(camSensitivity, 0.05f, 1.0f);
+    for (int* isOn : {&lighting, &postProcess, &npcComplexity})
+        *isOn = std::clamp(*isOn, 0, 1);
     currTime = currTime >= 0 ? std::fmod(currTime, 24.0f) : 0;
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
     for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})

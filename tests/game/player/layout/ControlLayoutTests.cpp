@@ -3,7 +3,6 @@
 #include "game/player/layout/ControlButtonEntry.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/game/player/PhoneGame.h"
 
 #include <algorithm>
@@ -25,19 +24,26 @@ protected:
     void StartAgain(const std::string& scene)
     {
         Loop::EndRun();
+        GameInit::Init();
         SetScreen(Screens::GetPixels());
         Start(scene);
     }
     void Open()
     {
-        GameUIScreensManager::Instance()->OpenCustomizeControlMenu();
-        Play(0.3f);
+        for (const char* button : {"Pause", "Settings", "Move"})
+        {
+            player.TapOn(button);
+            Play(0.3f);
+        }
     }
     void Close()
     {
-        player.Press("Escape");
-        Play(0.3f);
-        EXPECT_FALSE(player.Sees("Control layout"));
+        for (const char* seen : {"Reset", "Language", "Go on"})
+        {
+            EXPECT_TRUE(player.Sees(seen));
+            player.Press("Escape");
+            Play(0.3f);
+        }
     }
 
     static ControlButtonEntry& Get(const std::string& id)
