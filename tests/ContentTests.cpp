@@ -9,6 +9,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/physics/Layers.h"
 #include "engine/render/ParticleEffect.h"
+#include "engine/render/PictureSettings.h"
 #include "engine/scene/World.h"
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
@@ -57,6 +58,8 @@ TEST_F(Content, HasNoFaults)
         ReadActions("data/input.json");
         ForEachFile("data/look/effects",
                     [](const std::string& name) { LoadAsset<ParticleEffect>("data/look/effects/" + name + ".json"); });
+        ForEachFile("data/look/quality",
+                    [](const std::string& name) { LoadAsset<PictureSettings>("data/look/quality/" + name + ".json"); });
         Looks::Clothes();
         Looks::People();
         ForEachFile("data/animators",

@@ -107,7 +107,7 @@ bool GameWindow::Open(const GameWindowOptions& options)
     SDL_StopTextInput();                                  // until there is something to type
 
     ChooseOpenGL(options.usesOpenGLES);
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
                          | (options.isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
                               options.size.y, flags);
@@ -156,6 +156,7 @@ void GameWindow::TakeEvents()
 void GameWindow::Show()
 {
     SDL_GL_SwapWindow(window);
+    SDL_ShowWindow(window);  // not before the first frame, which may give it another size
     const bool isMinimised = SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED;  // the display does not wait then
     nextFrame = std::max(nextFrame + std::max(frameTime, Clock::duration(isMinimised ? 20ms : 0ms)), Clock::now());
     std::this_thread::sleep_until(nextFrame);

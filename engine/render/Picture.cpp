@@ -1,6 +1,5 @@
 #include "engine/render/Picture.h"
 
-#include "engine/data/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
 #include "engine/render/Daylight.h"
@@ -11,7 +10,6 @@
 #include "engine/time/Time.h"
 
 #include <algorithm>
-#include <array>
 
 using namespace glm;
 
