@@ -3,6 +3,7 @@
 #include "game/player/layout/ControlButtonEntry.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/settings/SettingsScript.h"
 #include "tests/game/player/PhoneGame.h"
 
 #include <algorithm>
@@ -133,5 +134,24 @@ TEST_F(ControlLayout, KeepsWhatItDoesNotKnow)
     Close();
     EXPECT_EQ(saved.size(), 6);
     EXPECT_EQ(ToJson(saved.front()), R"({"ControlID":"wings","AnchoredPos":{"x":3,"y":4},"LocalScale":2})");
+}
+
+TEST_F(ControlLayout, IsOfferedOnPhonesWhileTheGameIsPlayed)
+{
+    const struct
+    {
+        const char* scene;
+        bool isPhone, isOffered;
+    } cases[] = {{"School", true, true}, {"School", false, false}, {"MainMenu", true, false}};
+    for (const auto& [scene, isPhone, isOffered] : cases)
+    {
+        Platform::isPhone = isPhone;
+        Start(scene);
+        World::Instantiate(*World::GetTemplate("SettingsScreen"));
+        SettingsScript::Instance()->OpenMenu();
+        Play(0.3f);
+        EXPECT_TRUE(player.Sees("Language"));
+        EXPECT_EQ(player.Sees("Touch controls row"), isOffered) << scene;
+    }
 }
 }  // namespace
