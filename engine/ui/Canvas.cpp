@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Describe.h"
@@ -176,6 +177,14 @@ void Canvas::Paint(int from, int end)
         }
 }
 
+/// How far beside a piece it is still pressed: thumbs need more room than a mouse.
+static float GetMargin(Element& element, const Rect& rect)
+{
+    constexpr float thumb = 100;
+    const bool isSmall = Platform::isPhone && element.AsControl();
+    return isSmall ? std::max(0.0f, thumb - std::min(rect.width, rect.height)) / 2 : 0;
+}
+
 SceneObject* Canvas::FindAt(vec2 place) const
 {
     for (size_t i = shown.size(); i-- > 0;)
@@ -184,9 +193,11 @@ SceneObject* Canvas::FindAt(vec2 place) const
         const ScreenPainter::Layer& layer = layers[layerIndex];
         if (!catchesPointer || any(lessThan(place, layer.clipLow)) || any(greaterThan(place, layer.clipHigh)))
             continue;
-        const vec2 inside = vec2(inverse(layer.place) * vec3(place, 1)) - vec2(rect.x, rect.y);
-        const bool isHit = inside.x >= 0 && inside.x <= rect.width && inside.y >= 0 && inside.y <= rect.height;
-        if (isHit && element && element->IsRunning())
+        if (!element || !element->IsRunning())
+            continue;
+        const Rect felt = rect.Grown(GetMargin(*element, rect));
+        const vec2 inside = vec2(inverse(layer.place) * vec3(place, 1)) - vec2(felt.x, felt.y);
+        if (inside.x >= 0 && inside.x <= felt.width && inside.y >= 0 && inside.y <= felt.height)
             return element->object;
     }
     return nullptr;

@@ -3,6 +3,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/input/Bindings.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Focus.h"
@@ -20,7 +21,9 @@ PieceState Control::GetState() const
         return PieceState::Disabled;
     if (Screens::IsPressing(*this))
         return PieceState::Pressed;
-    return Focus::Get() == this ? PieceState::Focused : PieceState::Idle;
+    const InputDevice device = Input::GetLastDevice();
+    const bool usesFingers = device == InputDevice::Touch || (Platform::isPhone && device != InputDevice::Gamepad);
+    return Focus::Get() == this && !usesFingers ? PieceState::Focused : PieceState::Idle;
 }
 
 bool Control::IsUsable() const

@@ -137,10 +137,10 @@ void ScreenPieces::DropDown(Rect rect, const std::string& text, PieceState state
 void ScreenPieces::DropDownList(Rect list, const std::vector<std::string>& options, int chosen, int focused)
 {
     Tile(list, 26, Lacquers::Card);
+    const float height = (list.height - 2 * ListMargin) / options.size();
     for (int i = 0; i < static_cast<int>(options.size()); ++i)
     {
-        const Rect row{list.x + ListMargin, list.y + ListMargin + i * OptionHeight, list.width - 2 * ListMargin,
-                       OptionHeight};
+        const Rect row{list.x + ListMargin, list.y + ListMargin + i * height, list.width - 2 * ListMargin, height};
         if (i == focused)
             Box(row, 18, Mango);
         Label(options[i], {row.x + 18, row.Middle().y}, row.width - 78, 30, Ink);

@@ -57,7 +57,7 @@ public:
     static constexpr float RingWidth = 10;  // of the mark round what has the focus
     static constexpr float PressDepth = 6;  // how far a pressed piece sinks
     static constexpr float SliderKnob = 48;
-    static constexpr float OptionHeight = 64, ListMargin = 10;  // in the list of a drop-down
+    static constexpr float ListMargin = 10;  // round the options of a drop-down
 
     // Plates. They return their face, which is where things on it belong.
     void Tile(Rect rect, float radius, const Lacquer& lacquer = Lacquers::Paper, float lift = 8);

@@ -57,16 +57,23 @@ void Screens::ShowBoards()
         }
 }
 
+/// What is read in passing would only be a smudge behind a window, and so would another window of the same kind.
+static bool Hides(const Canvas& window, const Canvas& lower)
+{
+    const bool isSameKind = window.order == lower.order && window.opacity >= 1;
+    return Curtain::IsOn(window) && (isSameKind || !lower.takesFocus);
+}
+
 void Screens::Paint()
 {
-    const auto hasCurtain = [](const Canvas* canvas) { return Curtain::IsOn(*canvas); };
     for (auto canvas = canvases.begin(); canvas != canvases.end(); ++canvas)
     {
-        if (hasCurtain(*canvas))
+        const auto hidesIt = [&](const Canvas* upper) { return Hides(*upper, **canvas); };
+        if (std::any_of(canvas + 1, canvases.end(), hidesIt))
+            continue;
+        if (Curtain::IsOn(**canvas))
             Picture::Blur();
-        // what is read in passing would only be a smudge behind a window
-        if ((*canvas)->takesFocus || std::none_of(canvas, canvases.end(), hasCurtain))
-            Picture::Paint((*canvas)->Paint());
+        Picture::Paint((*canvas)->Paint());
     }
 }
 

@@ -3,8 +3,10 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/player/layout/ControlSetupMenu.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 enum class Repetition
 {
@@ -39,6 +41,8 @@ const std::vector<LoadStep>& GetLoadOrder()
                         }),
         To<DayNightManager>(EachScene, [](auto& clock, auto& save) { clock.Load(save.currTime); }),
         To<QuestManager>(Once, [](auto& quests, auto& save) { quests.LoadQuestData(save); }),
+        To<GameUIScreensManager>(EachScene, [](auto& screens, auto& save)
+                                 { screens.controlSetupMenu->LoadControl(save.controlBtnSaveDataList); }),
         To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
     };
     return order;

@@ -213,6 +213,12 @@ void OfflineDataManager::MergePaintableSurfaces(const std::vector<PaintableSurfa
         PutLast(paintableSurfaceDataList, surface, &PaintableSurfaceSaveData::surfaceID);
 }
 
+void OfflineDataManager::MergeControls(const std::vector<ControlButtonSaveData>& controls)
+{
+    for (const ControlButtonSaveData& control : controls)
+        PutLast(controlBtnSaveDataList, control, &ControlButtonSaveData::ControlID);
+}
+
 void OfflineDataManager::SaveListItemGround(const std::string& scene,
                                             const std::vector<ItemGroundedWithPropertiesSaveData>& items)
 {

@@ -1,5 +1,6 @@
 #include "engine/ui/pieces/DropDown.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screens.h"
@@ -51,10 +52,13 @@ void DropDown::Mark(int option)
     firstShown = std::clamp(firstShown, std::max(0, marked - rows + 1), std::min(marked, count - rows));
 }
 
+static float GetOptionHeight() { return Platform::isPhone ? 88 : 64; }
+
 /// Below the field if there is room, else above it.
 DropDown::List DropDown::FindList() const
 {
-    constexpr float gap = 14, margins = 2 * ScreenPieces::ListMargin, height = ScreenPieces::OptionHeight;
+    constexpr float gap = 14, margins = 2 * ScreenPieces::ListMargin;
+    const float height = GetOptionHeight();
     const Rect& field = shownRect;
     const int count = static_cast<int>(options.size());
     const float above = field.y - 2 * gap, below = GetCanvas()->GetSize().y - field.y - field.height - 2 * gap;
@@ -96,7 +100,7 @@ int DropDown::OptionAt(glm::vec2 pixel) const
 {
     const auto [list, rows, first] = FindList();
     const glm::vec2 place = Screens::ToCanvas(pixel);
-    const float row = std::floor((place.y - list.y - ScreenPieces::ListMargin) / ScreenPieces::OptionHeight);
+    const float row = std::floor((place.y - list.y - ScreenPieces::ListMargin) / GetOptionHeight());
     const bool isInside = place.x >= list.x && place.x <= list.x + list.width && row >= 0 && row < rows;
     return isInside ? first + static_cast<int>(row) : -1;
 }

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -16,10 +17,12 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, OnPaused,
+           OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenSettingsScreen);
+    OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
     OPERATION(MainMenu);
 }
@@ -64,6 +67,8 @@ void GameUIScreensManager::OpenSettingsScreen()
     AudioManager::Instance()->PlaySFX("click");
     OpenScreen(*settingsScreen, /*pausesGame*/ true);
 }
+
+void GameUIScreensManager::OpenCustomizeControlMenu() { OpenScreen(*controlSetupMenu, /*pausesGame*/ true); }
 
 void GameUIScreensManager::ManualSaveBtn()
 {

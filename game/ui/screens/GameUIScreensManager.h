@@ -3,6 +3,7 @@
 #include "game/core/GamePause.h"
 #include "game/ui/screens/OpenableMenu.h"
 
+class ControlSetupMenu;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
@@ -19,13 +20,15 @@ public:
 
     // For buttons.
     void OpenPauseScreen();
-    void OpenSettingsScreen();  // over the pause screen
+    void OpenSettingsScreen();        // over the pause screen
+    void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
     void MainMenu();
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
     Ref<SettingsScript> settingsScreen;
+    Ref<ControlSetupMenu> controlSetupMenu;
     Event<> OnPaused, OnUnpaused;
 
 private:

@@ -146,4 +146,28 @@ TEST_F(ScreenPointers, EachFingerPressesForItself)
     player.Lift(2, {700, 150});  // slid off
     EXPECT_EQ(witness->Read(), "left-down right-down left-up left-click right-begin right-up right-end ");
 }
+
+TEST_F(ScreenPointers, AThumbNeedNotHitASmallButtonExactly)
+{
+    Platform::isPhone = true;
+    SetWindow({1707, 960});
+    auto* const button = Add<Button>("button", {100, 100}, {60, 60});
+    PlayFrame();
+    const struct
+    {
+        float beside;
+        bool isPhone;
+        int clicks;
+    } taps[] = {{18, true, 1}, {22, true, 1}, {18, false, 1}};
+    CountClicks(*button);
+    for (const auto& [beside, isPhone, clicksSoFar] : taps)
+    {
+        Platform::isPhone = isPhone;
+        player.Touch(1, {100 - beside, 130});
+        player.Lift(1, {100 - beside, 130});
+        EXPECT_EQ(clicks, clicksSoFar);
+        EXPECT_EQ(button->GetState(), PieceState::Idle);  // where the focus is means nothing to fingers
+    }
+    Platform::isPhone = false;
+}
 }  // namespace

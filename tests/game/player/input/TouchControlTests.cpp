@@ -1,34 +1,20 @@
 #include "engine/input/Input.h"
-#include "engine/ui/Screens.h"
 #include "game/player/input/InputManager.h"
 #include "game/player/input/OnScreenControlHandler.h"
-#include "tests/PlayerHands.h"
+#include "tests/game/player/PhoneGame.h"
 
 using glm::vec2;
 
 namespace
 {
-/// The player's own display on a phone, where a unit is a pixel.
-class TouchControls : public PlayedGame
+/// The player's own display, alone.
+class TouchControls : public PhoneGame
 {
 protected:
     TouchControls()
     {
-        Platform::isPhone = true;
-        SetWindow({1707, 960});
         hud = World::Instantiate(*World::GetTemplate("PlayerHud"));
         PlayFrame();
-    }
-    ~TouchControls() override
-    {
-        Platform::isPhone = false;
-        SetWindow({1920, 1080});
-    }
-
-    static void SetWindow(glm::ivec2 pixels)
-    {
-        Screens::SetPixels(pixels);
-        Input::SetScreenSize(pixels);
     }
 
     static vec2 PlaceOf(const std::string& control) { return World::FindObject(control)->GetPosition(); }
