@@ -17,6 +17,7 @@ protected:
         Chance::Seed(1);
         Platform::SetUserFolder(userFolder.path);
         Platform::getLanguages = [] { return std::vector<std::string>{"en"}; };
+        Platform::isServerThere = [](const std::string&) { return false; };
     }
     ~GameTest() override { Loop::EndRun(); }
 

@@ -6,17 +6,32 @@
 #include <charconv>
 #include <cmath>
 #include <filesystem>
+#include <optional>
 #include <variant>
 
 namespace
 {
+const Spelling OwnSpelling;
+
+/// The name of a field in the text, or nothing if it is not there.
+std::optional<std::string_view> Spell(std::string_view field, const Spelling& spelling)
+{
+    const auto other = spelling.find(field);
+    if (other == spelling.end())
+        return field;
+    return other->second.empty() ? std::nullopt : std::optional<std::string_view>(other->second);
+}
+
 class Reader : public Description
 {
 public:
     Reader(const Json& json, const std::string& file) : root(json), here(&json), file(file) {}
 
     /// For what is stored: the places that do not fit are collected, not reported.
-    Reader(const Json& json, std::vector<std::string>& misfits) : root(json), here(&json), misfits(&misfits) {}
+    Reader(const Json& json, std::vector<std::string>& misfits, const Spelling& spelling)
+        : root(json), here(&json), misfits(&misfits), spelling(spelling)
+    {
+    }
 
     void ReadAll(void* value, DescribeAt describe)
     {
@@ -31,7 +46,8 @@ public:
 
     void VisitField(std::string_view name, void* value, DescribeAt describe) override
     {
-        const auto found = here->find(name);
+        const auto spelt = Spell(name, spelling);
+        const auto found = spelt ? here->find(*spelt) : here->end();
         if (found == here->end())
             return;
         known.push_back(&*found);
@@ -188,6 +204,7 @@ private:
     const Json* here;
     std::string file;
     std::vector<std::string>* misfits = nullptr;
+    const Spelling& spelling = OwnSpelling;
     const Json* spoilt = nullptr;  // where the last fault was: one about a record is not followed by one for each field
     std::vector<const Json*> known;  // to the records that are being read
     std::vector<std::size_t> knownBefore;
@@ -198,10 +215,15 @@ private:
 class Writer : public Description
 {
 public:
+    explicit Writer(const Spelling& spelling) : spelling(spelling) {}
+
     void VisitField(std::string_view name, void* value, DescribeAt describe) override
     {
+        const auto spelt = Spell(name, spelling);
+        if (!spelt)
+            return;
         Separate();
-        Write(name);
+        Write(*spelt);
         json += ':';
         describe(*this, value);
     }
@@ -256,6 +278,8 @@ private:
         else
             json += Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
     }
+
+    const Spelling& spelling;
 };
 
 /// What a copy takes from its original, in the order of their common description.
@@ -412,12 +436,13 @@ void ReportClass(Description& description, const std::string& name, const std::t
         description.ReportFault("finds no class " + name + " with a DESCRIBE");
 }
 
-std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe)
+std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe,
+                                        const Spelling& spelling)
 {
     std::vector<std::string> misfits;
     const Json parsed = ParseStoredJson(json);
     if (!json.empty())
-        Reader(parsed, misfits).ReadAll(value, describe);
+        Reader(parsed, misfits, spelling).ReadAll(value, describe);
     return misfits;
 }
 
@@ -434,10 +459,10 @@ void ReadJson(const ParsedJson& json, const std::string& file, void* value, Desc
     Reader(*static_cast<const Json*>(json.get()), file).ReadAll(value, describe);
 }
 
-std::string WriteJson(void* value, DescribeAt describe)
+std::string WriteJson(void* value, DescribeAt describe, const Spelling& spelling)
 {
     static thread_local std::string space;  // kept, for growing to the length of a save takes long
-    Writer writer;
+    Writer writer(spelling);
     writer.json = std::exchange(space, {});
     writer.json.clear();
     describe(writer, value);

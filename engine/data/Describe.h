@@ -124,10 +124,14 @@ template <class T> void DescribeAs(Description& description, void* value)
 /// {"r": 1, "g": 0.5, "b": 0, "a": 1}, and in scenes also "#FF8000" or "#FF8000C0"
 void Describe(Description& description, Color& color);
 
+/// What fields are called in a text that has other names for some. Those without a name are not in it.
+using Spelling = std::map<std::string, std::string, std::less<>>;
+
 /// Fills the value. What does not fit is reported with its place and leaves the field as it was.
 void ReadJson(const std::string& json, const std::string& file, void* value, DescribeAt describe);
-std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe);
-std::string WriteJson(void* value, DescribeAt describe);
+std::vector<std::string> ReadStoredJson(const std::string& json, void* value, DescribeAt describe,
+                                        const Spelling& spelling);
+std::string WriteJson(void* value, DescribeAt describe, const Spelling& spelling);
 
 /// Whether it is a whole record, which a file that was cut off is not.
 bool IsRecord(const std::string& json);
@@ -145,14 +149,16 @@ template <class T> void FromJson(T& value, const std::string& json, const std::s
 /// The same for what lies on a player's disk, perhaps from another version of the game; an empty text has nothing.
 /// Unknown fields are ignored, and so are numbers that an enumeration has no name for. Returns the places that did not
 /// fit: a field keeps its value there, and an item of a list keeps its place, but is as new.
-template <class T> std::vector<std::string> FromStoredJson(T& value, const std::string& json)
+template <class T>
+std::vector<std::string> FromStoredJson(T& value, const std::string& json, const Spelling& spelling = {})
 {
-    return ReadStoredJson(json, &value, DescribeAs<T>);
+    return ReadStoredJson(json, &value, DescribeAs<T>, spelling);
 }
 
-template <class T> std::string ToJson(const T& value)
+template <class T> std::string ToJson(const T& value, const Spelling& spelling = {})
 {
-    return WriteJson(const_cast<T*>(&value), DescribeAs<T>);  // one description serves both ways; this one only reads
+    // one description serves both ways; this one only reads
+    return WriteJson(const_cast<T*>(&value), DescribeAs<T>, spelling);
 }
 
 /// Gives one value all that data has set in another one of its kind.

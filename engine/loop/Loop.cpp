@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/CloudStore.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Preferences.h"
 #include "engine/render/Daylight.h"
@@ -135,5 +136,6 @@ void Loop::EndRun()
     findText = nullptr;
     Input::EndRun();
     Preferences::EndRun();
+    CloudStore::EndRun();
     Audio::EndRun();
 }

@@ -23,11 +23,13 @@ void SetUserFolder(const std::string& folder);
 bool TakeUserFolder();
 
 void OpenInBrowser(const std::string& address);
+bool AskServer(const std::string& address);  // whether it answers within 2 seconds; any thread may wait for that
 std::chrono::local_seconds ReadClock();
 std::vector<std::string> ReadLanguages();  // that the player knows, the best one first: {"id", "en"}
 
 // Tests put others in their place.
 inline std::function<void(const std::string& address)> openAddress = OpenInBrowser;
+inline std::function<bool(const std::string& address)> isServerThere = AskServer;
 inline std::function<std::chrono::local_seconds()> getLocalTime = ReadClock;
 inline std::function<std::vector<std::string>()> getLanguages = ReadLanguages;
 }  // namespace Platform

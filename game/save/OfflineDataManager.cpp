@@ -17,6 +17,7 @@
 
 DESCRIBE(OfflineDataManager)
 {
+    FIELDS(localSaveOnly);
     OPERATION(LogOut);
     OPERATION(SaveUnlocks);
     OPERATION(ManualSave);
@@ -65,6 +66,10 @@ void OfflineDataManager::OnStarted()
 {
     ResetAllData(/*save*/ false);
     LoadDataOffline();
+    if (localSaveOnly)
+        return;
+    cloud = std::make_unique<CloudSave>(*this);
+    cloud->InitialLoadAfterLogin();
 }
 
 void OfflineDataManager::ResetAllData(bool save)
@@ -74,8 +79,17 @@ void OfflineDataManager::ResetAllData(bool save)
     isBrellineOpen = false;
     currTimeDailyQuest = {};
     dailyQuestStreak = -1;
-    if (save)
-        SaveAllData({});
+    if (!save)
+        return;
+    SaveAllData({});
+    if (cloud)
+        cloud->WriteCloudSave();
+}
+
+void OfflineDataManager::LogOut()
+{
+    ResetAllData(/*save*/ false);
+    SaveAllData({});
 }
 
 void OfflineDataManager::ReplaceRecord(PlayerData_Storage record)
@@ -160,6 +174,8 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
     if (switches.collect)
         RebindSaveLoad::OnSaveBindings();
     WriteLocalSave();
+    if (switches.toCloud && cloud)
+        cloud->SaveToCloud();
 }
 
 void OfflineDataManager::ManualSave()
@@ -168,7 +184,7 @@ void OfflineDataManager::ManualSave()
     mode->IsEscapeDisabled = true;
     UIUtilityManager::Instance()->StartLoaderScreen(
         {.duration = 2, .onFullDuration = {mode, [mode] { mode->IsEscapeDisabled = false; }}, .ignoreTimeScale = true});
-    SaveAllData({.collect = true, .showIcon = true});
+    SaveAllData({.collect = true, .toCloud = true, .showIcon = true});
 }
 
 void OfflineDataManager::SaveQuests()

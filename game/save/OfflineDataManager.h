@@ -2,6 +2,7 @@
 #include "engine/platform/StoredFile.h"
 #include "engine/scene/Managers.h"
 #include "game/save/PlayerData_Storage.h"
+#include "game/save/cloud/CloudSave.h"
 
 #include <chrono>
 #include <set>
@@ -10,6 +11,7 @@
 struct SaveSwitches
 {
     bool collect = false;   // asks the managers first
+    bool toCloud = false;   // for her other devices, too
     bool showIcon = false;  // tells the player
 };
 
@@ -28,6 +30,7 @@ public:
     void Describe(Description& description) override;
 
     bool hasFinishedLoadSaveFile = false;  // before that the record is worth nothing
+    bool localSaveOnly = false;            // nothing goes to the cloud, nor comes from there
 
     // Settings that others follow.
     void SetBGMVol(float volume);
@@ -45,8 +48,9 @@ public:
 
     static PlayerData_Storage NewPlayer();  // on this platform
     void LoadDataOffline();
-    void ResetAllData(bool save);  // as a new player begins
-    void LogOut() { ResetAllData(/*save*/ true); }
+    void ResetAllData(bool save);                   // as a new player begins
+    void LogOut();                                  // the same on this device only
+    void ReplaceRecord(PlayerData_Storage record);  // all managers load again
     bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
 
     // Saves. Only those managers are asked that have taken over what the record has for them; for all others it keeps
@@ -74,10 +78,10 @@ protected:
     void OnStarted() override;
 
 private:
-    void ReplaceRecord(PlayerData_Storage record);
     void TakeOver(const std::string& json);
     void WriteLocalSave();
 
     std::unique_ptr<StoredFile> file;
+    std::unique_ptr<CloudSave> cloud;  // null if everything stays here
     std::set<std::uint32_t> loadedManagers;
 };

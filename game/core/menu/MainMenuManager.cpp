@@ -26,6 +26,7 @@ void MainMenuManager::OnStarted()
     constexpr float calm = 0.5f;  // seconds, in which only the canteen is seen
     AudioManager::Instance()->PlayBGM(bgmAudioID);
     CallLater(this, calm, [this] { ShowMainMenu(); });
+    OfflineDataManager::Instance()->onLanguagedChanged.Add(this, [this] { ShowLanguage(); });
 }
 
 void MainMenuManager::ShowMainMenu()
@@ -35,9 +36,14 @@ void MainMenuManager::ShowMainMenu()
         OpenLanguagePopUp();
 }
 
-void MainMenuManager::OpenLanguagePopUp()
+void MainMenuManager::ShowLanguage()
 {
     languageDropdown->SetValue(static_cast<int>(OfflineDataManager::Instance()->languageUsed));
+}
+
+void MainMenuManager::OpenLanguagePopUp()
+{
+    ShowLanguage();
     popUpSelectLanguage->OpenMenu();
 }
 

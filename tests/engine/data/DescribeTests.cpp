@@ -155,6 +155,18 @@ TEST(Describe, WhatIsStoredIsReadAsFarAsItFits)
         EXPECT_EQ(FromStoredJson(record, text), std::vector<std::string>{"the whole text"}) << text;
 }
 
+TEST(Describe, ATextMayHaveOtherNamesForFieldsOrLackThem)
+{
+    const Spelling spelling = {{"name", "title"}, {"price", ""}};
+    KitchenRecord record{"Soto", 7};
+    const std::string json = ToJson(record, spelling);
+    EXPECT_TRUE(json.starts_with(R"({"title":"Soto","spice")")) << json;
+    KitchenRecord read{"", 3};
+    FromStoredJson(read, json, spelling);
+    EXPECT_EQ(read.name, "Soto");
+    EXPECT_EQ(read.price, 3);
+}
+
 TEST(Describe, AssetsMayPointToEachOther)
 {
     const TemporaryFolder folder;

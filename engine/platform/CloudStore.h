@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Event.h"
+
+#include <string>
+
+/// Texts that follow the player to her other devices, each under a name. What is stored here reaches them, and theirs
+/// are read here, only after a synchronisation. On the desktop, devices meet in a file of the user's folder "cloud".
+namespace CloudStore
+{
+std::string Read(const std::string& name);  // empty if there is none
+void Store(const std::string& name, const std::string& text);
+
+/// The answer comes later, also when nobody can be reached. Until one has been reached, what the others have counts.
+void Synchronize();
+inline Event<> synchronized;
+
+void EndRun();  // what is stored still goes out
+
+// Tests make others of these.
+inline float answerTime = 0.3f;  // seconds
+inline bool isReachable = true;
+}  // namespace CloudStore

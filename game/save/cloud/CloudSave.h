@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/base/Entity.h"
+#include "engine/tween/Tween.h"
+
+#include <optional>
+
+class OfflineDataManager;
+struct PlayerData_Storage;
+
+/// The copy of the player's record that follows her to her other devices. Once it has earned more than the record, it
+/// takes its place, but never while she plays.
+class CloudSave : public Entity
+{
+public:
+    explicit CloudSave(OfflineDataManager& save) : save(save) {}
+
+    void InitialLoadAfterLogin();  // once in a run, when the record has been read
+    void SaveToCloud();            // unless more has been earned there
+    void WriteCloudSave();         // in any case
+
+private:
+    void OnCloudSynchronized();
+    std::optional<PlayerData_Storage> ReadCloudSave() const;
+    void LoadFromCloudCallback(const PlayerData_Storage& copy);
+    void LetPlayerWait();
+
+    OfflineDataManager& save;
+    TweenId waitStart = 0;
+    bool isPlayerWaiting = false;
+};

@@ -1,0 +1,44 @@
+#include "game/services/InternetCheck.h"
+
+#include "game/ui/popups/UIUtilityManager.h"
+#include "tests/PlayerHands.h"
+
+#include <thread>
+
+namespace
+{
+class Internet : public PlayedGame
+{
+protected:
+    /// What happens, as she is told it.
+    std::string Ask(NoInternetNotice mode)
+    {
+        std::string answer;
+        const auto note = [&answer](const char* text) { return [&answer, text] { answer += text; }; };
+        auto* const check = InternetCheck::Instance();
+        check->CheckForInternet({mode, "no_internet_notice", {check, note("online")}, {check, note("offline")}});
+        EXPECT_EQ(UIUtilityManager::IsLoaderShown(), mode != NoInternetNotice::None);
+        for (int tries = 0; tries < 1000 && answer.empty(); ++tries)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the answer takes real time
+            PlayFrame();
+        }
+        Play(0.5f);
+        EXPECT_FALSE(UIUtilityManager::IsLoaderShown());
+        return answer + (player.Sees("No internet") ? ", told" : "");
+    }
+};
+
+TEST_F(Internet, IsAskedForWithoutHoldingUpTheGame)
+{
+    LoadScene("UiGallery");
+    EXPECT_EQ(Ask(NoInternetNotice::None), "offline");
+    EXPECT_EQ(Ask(NoInternetNotice::PopUpText), "offline, told");
+    Play(4);
+    EXPECT_EQ(Ask(NoInternetNotice::Window), "offline, told");
+    player.ClickOn("OK");
+    Play(1);
+    Platform::isServerThere = [](const std::string& address) { return address == "https://www.example.com/"; };
+    EXPECT_EQ(Ask(NoInternetNotice::Window), "online");
+}
+}  // namespace
