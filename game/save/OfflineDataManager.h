@@ -64,9 +64,11 @@ public:
     void MergePaintableSurfaces(const std::vector<PaintableSurfaceSaveData>& surfaces);
     void SaveEventTimer(const std::vector<EventGroupTimerData>& timers);
     void SaveListItemGround(const std::string& scene, const std::vector<ItemGroundedWithPropertiesSaveData>& items);
-    std::vector<ItemGroundedWithPropertiesSaveData> GetListItemGroundThisScene(const std::string& scene) const;
     void SaveSceneActiveEvents(const std::string& scene, const std::vector<std::string>& events);
     std::vector<std::string> LoadSceneActiveEvents(const std::string& scene) const;
+
+    /// Null if she has never left that scene, which is as it was made then.
+    const std::vector<ItemGroundedWithPropertiesSaveData>* GetListItemGroundThisScene(const std::string& scene) const;
 
 protected:
     void OnSingletonReady() override;
