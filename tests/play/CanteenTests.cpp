@@ -60,4 +60,21 @@ TEST_F(Canteen, PeopleSpendTheirBreakInIt)
     EXPECT_LT(std::abs(ball.x) + std::abs(ball.z), 12);
     EXPECT_NEAR(ball.y, 0.11f, 0.12f);
 }
+
+TEST_F(Canteen, GoesTheSameWayWithTheSameChance)
+{
+    const auto play = [this]
+    {
+        Chance::Seed(1);
+        LoadScene("Canteen");
+        Play(60);
+        std::vector<vec3> places;
+        for (const NpcMovement* movement : World::FindAll<NpcMovement>())
+            places.push_back(movement->object->GetPosition());
+        Loop::EndRun();
+        return places;
+    };
+    const auto places = play();
+    EXPECT_EQ(play(), places);
+}
 }  // namespace
