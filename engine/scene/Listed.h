@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/scene/Scene.h"
+#include "engine/scene/World.h"
+
+#include <utility>
 
 /// A component whose running ones a service goes through each frame, without searching the scenes.
 template <class T> class Listed : public Component
@@ -11,6 +13,11 @@ public:
 protected:
     void OnEnabled() override
     {
+        if (std::exchange(run, World::run) != World::run)  // nobody is left of the last one
+        {
+            running.clear();
+            freePlaces.clear();
+        }
         if (freePlaces.empty())
         {
             freePlaces.push_back(running.size());
@@ -29,5 +36,6 @@ protected:
 private:
     static inline std::vector<T*> running;
     static inline std::vector<std::size_t> freePlaces;
+    static inline int run = 0;  // that these belong to
     std::size_t place = 0;
 };

@@ -73,7 +73,7 @@ public:
     // The tree. The first child comes first in look-ups and is painted first.
     SceneObject* GetParent() const { return parent; }
     const std::vector<std::unique_ptr<SceneObject>>& GetChildren() const { return children; }
-    void SetParent(SceneObject* newParent, bool keepsWorldPlace = true);
+    void SetParent(SceneObject* newParent, bool keepsWorldPlace = true);  // null: what persists still does
     void SetSiblingIndex(std::size_t index);
     std::size_t GetSiblingIndex() const;
     SceneObject* FindChild(const std::string& path) const;  // "Shelf/Bottle"; children only, unless the path says more

@@ -258,11 +258,11 @@ void OfflineDataManager::SaveEventTimer(const std::vector<EventGroupTimerData>& 
     }
 }
 
-std::vector<ItemGroundedWithPropertiesSaveData> OfflineDataManager::GetListItemGroundThisScene(
+const std::vector<ItemGroundedWithPropertiesSaveData>* OfflineDataManager::GetListItemGroundThisScene(
     const std::string& scene) const
 {
     const auto entry = std::ranges::find(groundItemsList, scene, &ItemGroundedWithSceneName::sceneName);
-    return entry != groundItemsList.end() ? entry->groundItemList : std::vector<ItemGroundedWithPropertiesSaveData>();
+    return entry != groundItemsList.end() ? &entry->groundItemList : nullptr;
 }
 
 std::vector<std::string> OfflineDataManager::LoadSceneActiveEvents(const std::string& scene) const

@@ -69,9 +69,11 @@ public:
     void MergeControls(const std::vector<ControlButtonSaveData>& controls);  // others come with other scenes
     void SaveEventTimer(const std::vector<EventGroupTimerData>& timers);
     void SaveListItemGround(const std::string& scene, const std::vector<ItemGroundedWithPropertiesSaveData>& items);
-    std::vector<ItemGroundedWithPropertiesSaveData> GetListItemGroundThisScene(const std::string& scene) const;
     void SaveSceneActiveEvents(const std::string& scene, const std::vector<std::string>& events);
     std::vector<std::string> LoadSceneActiveEvents(const std::string& scene) const;
+
+    /// Null if she has never left that scene, which is as it was made then.
+    const std::vector<ItemGroundedWithPropertiesSaveData>* GetListItemGroundThisScene(const std::string& scene) const;
 
 protected:
     void OnSingletonReady() override;

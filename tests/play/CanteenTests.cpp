@@ -1,6 +1,7 @@
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/npcs/Stroller.h"
+#include "game/npcs/NpcMovement.h"
 #include "tests/GameTest.h"
 
 #include <algorithm>
@@ -25,7 +26,7 @@ TEST_F(Canteen, PeopleSpendTheirBreakInIt)
 {
     struct Guest
     {
-        Stroller* stroller;
+        NpcMovement* movement;
         vec3 place;
         float heldUp = 0;
         bool hasSat = false;
@@ -33,20 +34,21 @@ TEST_F(Canteen, PeopleSpendTheirBreakInIt)
     LoadScene("Canteen");
     PlayFrame();
     std::vector<Guest> guests;
-    for (Stroller* stroller : World::FindAll<Stroller>())
-        guests.push_back({stroller, stroller->object->GetPosition()});
+    for (NpcMovement* movement : World::FindAll<NpcMovement>())
+        guests.push_back({movement, movement->object->GetPosition()});
 
     for (int frame = 0; frame < 150 / Time::PhysicsStep; ++frame)
     {
         PlayFrame();
         for (Guest& guest : guests)
         {
-            const vec3 place = guest.stroller->object->GetPosition();
+            const vec3 place = guest.movement->object->GetPosition();
             const float way = glm::distance(std::exchange(guest.place, place), place);
-            const std::string who = guest.stroller->object->name + " after " + std::to_string(frame) + " frames";
+            const std::string who = guest.movement->object->name + " after " + std::to_string(frame) + " frames";
             ASSERT_LT(way, 0.06f) << who;
-            guest.hasSat |= guest.stroller->GetState() == Stroller::State::Sits;
-            if (guest.stroller->GetState() != Stroller::State::Walks)
+            guest.hasSat |= guest.movement->GetState() == NpcMovement::State::Sits;
+            const bool isUp = guest.movement->object->GetComponent<NavAgent>()->IsEnabled();
+            if (guest.movement->GetState() != NpcMovement::State::Walks || !isUp)
                 continue;
             guest.heldUp = way < 0.002f ? guest.heldUp + Time::PhysicsStep : 0;
             ASSERT_LT(guest.heldUp, 5) << who;
@@ -57,5 +59,22 @@ TEST_F(Canteen, PeopleSpendTheirBreakInIt)
     const vec3 ball = World::FindObject("Ball")->GetPosition();
     EXPECT_LT(std::abs(ball.x) + std::abs(ball.z), 12);
     EXPECT_NEAR(ball.y, 0.11f, 0.12f);
+}
+
+TEST_F(Canteen, GoesTheSameWayWithTheSameChance)
+{
+    const auto play = [this]
+    {
+        Chance::Seed(1);
+        LoadScene("Canteen");
+        Play(60);
+        std::vector<vec3> places;
+        for (const NpcMovement* movement : World::FindAll<NpcMovement>())
+            places.push_back(movement->object->GetPosition());
+        Loop::EndRun();
+        return places;
+    };
+    const auto places = play();
+    EXPECT_EQ(play(), places);
 }
 }  // namespace

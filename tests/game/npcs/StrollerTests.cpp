@@ -1,6 +1,5 @@
-#include "game/npcs/Stroller.h"
-
 #include "engine/physics/BoxCollider.h"
+#include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
 #include "tests/GameTest.h"
 
@@ -17,18 +16,18 @@ protected:
             World::Instantiate(*World::GetTemplate("Chair"), {.position = glm::vec3(x, 0, 0)});
         for (const float x : {-1.0f, 0.0f, 1.0f})
             people.push_back(World::Instantiate(*World::GetTemplate("Stroller"), {.position = glm::vec3(x, 0, 3)})
-                                 ->GetComponent<Stroller>());
+                                 ->GetComponent<NpcMovement>());
     }
 
     int CountSitting() const
     {
         int sitting = 0;
-        for (const Stroller* person : people)
-            sitting += person->GetState() == Stroller::State::Sits;
+        for (const NpcMovement* person : people)
+            sitting += person->GetState() == NpcMovement::State::Sits;
         return sitting;
     }
 
-    std::vector<Stroller*> people;
+    std::vector<NpcMovement*> people;
 };
 
 TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
@@ -46,12 +45,28 @@ TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
     EXPECT_GT(timesSat, 3);  // they stand up again
 }
 
+TEST_F(Break, WhoLosesTheChairGetsUp)
+{
+    while (CountSitting() == 0)
+        Play(1);
+    for (const Seat* seat : World::FindAll<Seat>())
+        seat->object->SetActive(false);
+    Play(0.5f);
+    EXPECT_EQ(CountSitting(), 0);
+    std::vector<glm::vec3> places;
+    for (const NpcMovement* person : people)
+        places.push_back(person->object->GetPosition());
+    Play(40);
+    for (std::size_t i = 0; i < people.size(); ++i)
+        EXPECT_GT(glm::distance(people[i]->object->GetPosition(), places[i]), 0.1f);
+}
+
 TEST_F(Break, WhoLeavesFreesTheChair)
 {
     for (int seconds = 0; seconds < 120 && CountSitting() == 0; ++seconds)
         Play(1);
     ASSERT_GT(CountSitting(), 0);
-    for (const Stroller* person : people)
+    for (const NpcMovement* person : people)
         World::Destroy(person->object);
     PlayFrame();
     for (const Seat* seat : World::FindAll<Seat>())

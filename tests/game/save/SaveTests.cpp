@@ -200,8 +200,9 @@ TEST_F(Saves, HoldWhatEachSceneHasLeft)
 
     save.SaveListItemGround("Village", {{{{"item-ball"}}}});
     save.SaveListItemGround("Canteen", {});
-    EXPECT_EQ(save.GetListItemGroundThisScene("Village").size(), 1);
-    EXPECT_TRUE(save.GetListItemGroundThisScene("Canteen").empty());
+    EXPECT_EQ(save.GetListItemGroundThisScene("Village")->size(), 1);
+    EXPECT_TRUE(save.GetListItemGroundThisScene("Canteen")->empty());  // she has taken everything away
+    EXPECT_EQ(save.GetListItemGroundThisScene("City"), nullptr);
 }
 
 TEST_F(Saves, StartANewPlayerAfterAReset)
