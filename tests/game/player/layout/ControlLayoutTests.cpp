@@ -22,10 +22,9 @@ protected:
         LoadScene(scene);
         Play(0.1f);
     }
-    void StartAgain(const std::string& scene)
+    void StartAgainIn(const std::string& scene)
     {
-        Loop::EndRun();
-        GameInit::Init();
+        StartAgain();
         SetScreen(Screens::GetPixels());
         Start(scene);
     }
@@ -99,7 +98,7 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
     EXPECT_TRUE(IsJumpAt(after + edge));
     Start("Street");
     EXPECT_TRUE(IsJumpAt(after + edge));
-    StartAgain("School");
+    StartAgainIn("School");
     EXPECT_FALSE(IsJumpAt(before));
     EXPECT_TRUE(IsJumpAt(after + edge));
 
@@ -107,7 +106,7 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
     player.TapOn("Reset");
     Close();
     EXPECT_TRUE(IsJumpAt(before));
-    StartAgain("School");
+    StartAgainIn("School");
     EXPECT_TRUE(IsJumpAt(before));
 }
 

@@ -16,20 +16,11 @@ namespace
 class Settings : public PlayedGame
 {
 protected:
-    ~Settings() override
-    {
-        Platform::isPhone = false;
-        Picture::settings = {};
-    }
+    ~Settings() override { Picture::settings = {}; }
 
     static OfflineDataManager& GetSave() { return *OfflineDataManager::Instance(); }
     static SettingsScript& GetScreen() { return *SettingsScript::Instance(); }
 
-    static void CloseGame()
-    {
-        Loop::EndRun();
-        GameInit::Init();
-    }
     void Start(const std::string& scene)
     {
         LoadScene(scene);
@@ -116,7 +107,7 @@ TEST_F(Settings, LastUntilTheNextSceneAndTheNextRun)
     Start("Street");
     EXPECT_EQ(World::Find<SmoothLook>()->sensitivityMouse, 1);
 
-    CloseGame();
+    StartAgain();
     Start("Street");
     EXPECT_EQ(World::Find<SmoothLook>()->sensitivityMouse, 1);
 }
@@ -128,7 +119,7 @@ TEST_F(Settings, AreSavedInTheMenuToo)
     Play(0.3f);
     player.Slide("Music", 0);
     player.Press("Escape");
-    CloseGame();
+    StartAgain();
     StartInMenu();
     EXPECT_EQ(GetSave().bgmVol, 0);
 }
@@ -207,7 +198,7 @@ TEST_F(Settings, FollowTheWindow)
     GetSave().SaveAllData({});
     GameWindow::Close();
 
-    CloseGame();
+    StartAgain();
     ASSERT_TRUE(GameWindow::Open({.isHidden = true}));
     StartInMenu();
     EXPECT_EQ(GameWindow::GetDesktopSize(), glm::ivec2(800, 450));
