@@ -192,7 +192,7 @@ TEST_F(Settings, FollowTheWindow)
     StartInMenu();
     EXPECT_TRUE(GameWindow::IsFullScreen());
     GameWindow::SetFullScreen(false);
-    GameWindow::SetDesktopSize({800, 450});
+    GameWindow::SetSizeOnDesktop({800, 450});
     GameWindow::TakeEvents();
     EXPECT_FALSE(GetSave().fullScreen);
     GetSave().SaveAllData({});
@@ -201,7 +201,7 @@ TEST_F(Settings, FollowTheWindow)
     StartAgain();
     ASSERT_TRUE(GameWindow::Open({.isHidden = true}));
     StartInMenu();
-    EXPECT_EQ(GameWindow::GetDesktopSize(), glm::ivec2(800, 450));
+    EXPECT_EQ(GameWindow::GetSizeOnDesktop(), glm::ivec2(800, 450));
     GameWindow::Close();
 }
 }  // namespace
