@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
@@ -6,6 +7,8 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -16,6 +19,11 @@ protected:
     {
         LoadScene("MainMenu");
         Play(2);
+    }
+    void StartAgain()  // without a proper end
+    {
+        PlayedGame::StartAgain();
+        Start();
     }
 
     /// With the language that is offered.
@@ -34,6 +42,12 @@ protected:
             PlayFrame();
         Play(1.5f);
     }
+
+    static bool IsHeard(const std::string& tune)
+    {
+        const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
+        return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
+    }
 };
 
 TEST_F(MainMenu, LeadsANewPlayerIntoTheGameAndBack)
@@ -46,25 +60,24 @@ TEST_F(MainMenu, LeadsANewPlayerIntoTheGameAndBack)
     for (const char* key : {"Return", "Down", "Return", "Down", "Return"})  // the second language, and OK
         player.Press(key);
     StartAgain();
-    Start();
     EXPECT_FALSE(player.Sees("Languages"));
 
     player.ClickOn("Main");
     Travel("Canteen");
-    EXPECT_FALSE(player.Hears("Menu BGM"));
+    EXPECT_FALSE(IsHeard("Menu BGM"));
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
     DayNightManager::Instance()->timeOfDay = 15;
     player.Press("Escape");
     player.ClickOn("Simpan dan keluar");
     Travel("MainMenu");
-    EXPECT_TRUE(player.Hears("Menu BGM"));
+    EXPECT_TRUE(IsHeard("Menu BGM"));
     EXPECT_EQ(Time::scale, 1);
 
     player.ClickOn("Main");
     Travel("Canteen");
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 70);
     EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 15, 0.3f);
-    EXPECT_TRUE(player.Hears("Day BGM"));
+    EXPECT_TRUE(IsHeard("Day BGM"));
 }
 
 TEST_F(MainMenu, IsForEveryDeviceAlone)
@@ -132,7 +145,6 @@ TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
     EXPECT_TRUE(player.Sees("Languages"));
 
     StartAgain();
-    Start();
     player.ClickOn("Play");
     Travel("Canteen");
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
