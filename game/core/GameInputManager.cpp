@@ -53,7 +53,7 @@ void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)
     PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
 }
 
-/// There is nothing to see but why.
+/// A screen that covers everything tells her why.
 static bool HasToWait() { return SceneLoadManager::IsInLoading() || UIUtilityManager::IsLoaderShown(); }
 
 void GameInputManager::HoldOrFreePlayer()
