@@ -48,7 +48,8 @@ protected:
 
     static ControlButtonEntry& Get(const std::string& id)
     {
-        return **std::ranges::find(all = World::FindAll<ControlButtonEntry>(true), id, &ControlButtonEntry::ControlID);
+        const auto all = World::FindAll<ControlButtonEntry>(/*alsoInactive*/ true);
+        return **std::ranges::find(all, id, &ControlButtonEntry::ControlID);
     }
     static vec2 PlaceOf(const std::string& id) { return Get(id).object->GetPosition(); }
 
@@ -79,9 +80,6 @@ protected:
             EXPECT_TRUE(low.x > -1 && low.y > -1 && high.x < 1708 && high.y < 961) << id;
         }
     }
-
-private:
-    static inline std::vector<ControlButtonEntry*> all;
 };
 
 TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
