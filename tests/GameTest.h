@@ -8,7 +8,8 @@
 
 #include <gtest/gtest.h>
 
-/// A run of the game without a window, in fixed steps and as fast as it goes. It begins without a scene or a save.
+/// A run of the game without a window, in fixed steps and as fast as it goes. It begins on the desktop, without a scene
+/// or a save.
 class GameTest : public testing::Test
 {
 protected:
@@ -17,9 +18,15 @@ protected:
         Chance::Seed(1);
         Platform::SetUserFolder(userFolder.path);
         Platform::getLanguages = [] { return std::vector<std::string>{"en"}; };
+        Platform::getLocalTime = Platform::ReadClock;
         Platform::isServerThere = [](const std::string&) { return false; };
+        Platform::openAddress = [](const std::string&) {};
     }
-    ~GameTest() override { Loop::EndRun(); }
+    ~GameTest() override
+    {
+        Loop::EndRun();
+        Platform::isPhone = false;
+    }
 
     void LoadScene(const std::string& name)
     {

@@ -1,5 +1,6 @@
 #include "tests/PlayerHands.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Controls.h"
 #include "engine/input/Input.h"
@@ -267,6 +268,12 @@ std::set<std::string> PlayerHands::ReadAll() const
     return texts;
 }
 
+bool PlayerHands::Hears(const std::string& tune) const
+{
+    const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
+    return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
+}
+
 void PlayerHands::ClickOn(const std::string& piece)
 {
     const SeenPiece found = FindPiece(piece);
@@ -315,6 +322,12 @@ void PlayerHands::ComeBack()
 {
     Input::Take(FocusChange(SDL_WINDOWEVENT_FOCUS_GAINED));
     afterEachDeed();
+}
+
+void PlayedGame::StartAgain()
+{
+    Loop::EndRun();
+    GameInit::Init();
 }
 
 /// How far the player would have to turn to see it in the middle: degrees to the right and up.

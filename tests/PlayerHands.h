@@ -33,6 +33,7 @@ public:
 
     bool Sees(const std::string& piece) const;
     std::set<std::string> ReadAll() const;  // that is written on the screen
+    bool Hears(const std::string& tune) const;
     void ClickOn(const std::string& piece);
     void TapOn(const std::string& piece);               // with a finger
     void Slide(const std::string& piece, float share);  // the slider on or beside it, to that part of its way
@@ -57,6 +58,7 @@ class PlayedGame : public GameTest
 protected:
     PlayedGame() { GameInit::Init(); }
 
+    void StartAgain();                           // as after a power cut
     void LookAt(glm::vec3 place);                // with the mouse
     void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
 

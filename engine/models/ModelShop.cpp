@@ -8,7 +8,9 @@ void ModelShop::Read(const std::vector<DataNode>& files, const PaintBook& paintB
     for (const DataNode& file : files)
     {
         file.AllowOnly({"slots", "recipes"});
-        usualSlots.merge(file["slots"].Texts());
+        for (const auto& [slot, usual] : file["slots"].Fields())
+            if (!usualSlots.emplace(slot, usual.Text()).second)
+                usual.Report("is the second usual choice for that slot");
         ReadRecipeBook(file["recipes"], recipes);
     }
     for (const DataNode& file : files)

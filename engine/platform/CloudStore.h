@@ -10,7 +10,8 @@ namespace CloudStore
 std::string Read(const std::string& name);  // empty if there is none
 void Store(const std::string& name, const std::string& text);
 
-/// The answer comes later, also when nobody can be reached. Until one has been reached, what the others have counts.
+/// The answer comes later, also when nobody can be reached. What was stored before the others were reached for the
+/// first time does not replace theirs.
 void Synchronize();
 inline Event<> synchronized;
 

@@ -69,7 +69,7 @@ void DrawIcon()
 void TellScreenSize()
 {
     const glm::vec2 size = GameWindow::GetSize();
-    Input::SetScreenSize(size, size.x / GameWindow::GetDesktopSize().x);
+    Input::SetScreenSize(size, size.x / GameWindow::GetSizeOnDesktop().x);
 }
 
 void ComeBack()
@@ -176,7 +176,7 @@ void GameWindow::SetFullScreen(bool isFullScreen)
     SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-glm::ivec2 GameWindow::GetDesktopSize()
+glm::ivec2 GameWindow::GetSizeOnDesktop()
 {
     glm::ivec2 size(0);
     SDL_GetWindowSize(window, &size.x, &size.y);
@@ -191,20 +191,20 @@ static glm::ivec2 GetRoom()
     return {room.w, room.h};
 }
 
-void GameWindow::SetDesktopSize(glm::ivec2 size)
+void GameWindow::SetSizeOnDesktop(glm::ivec2 size)
 {
     size = glm::min(size, GetRoom());
-    if (size == GetDesktopSize())
+    if (size == GetSizeOnDesktop())
         return;  // it stays where the player has put it
     SDL_SetWindowSize(window, size.x, size.y);
     const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetWindowDisplayIndex(window));
     SDL_SetWindowPosition(window, middle, middle);
 }
 
-std::vector<glm::ivec2> GameWindow::GetDesktopSizes()
+std::vector<glm::ivec2> GameWindow::GetSizesOnDesktop()
 {
     const int display = SDL_GetWindowDisplayIndex(window);
-    const glm::ivec2 room = GetRoom(), own = GetDesktopSize();
+    const glm::ivec2 room = GetRoom(), own = GetSizeOnDesktop();
     glm::ivec2 least;
     SDL_GetWindowMinimumSize(window, &least.x, &least.y);
     std::set<std::pair<int, int>, std::greater<>> sizes{{own.x, own.y}};

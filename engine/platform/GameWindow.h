@@ -28,10 +28,10 @@ bool IsFullScreen();
 void SetFullScreen(bool isFullScreen);  // as F11 does
 
 // Its size in units of the desktop. One that is set while it fills the display counts afterwards.
-glm::ivec2 GetDesktopSize();
-void SetDesktopSize(glm::ivec2 size);       // or what there is room for
-std::vector<glm::ivec2> GetDesktopSizes();  // what the display offers, and its own; the widest first
-inline Event<> reshaped;                    // by the player, the system or the game
+glm::ivec2 GetSizeOnDesktop();
+void SetSizeOnDesktop(glm::ivec2 size);       // or what there is room for
+std::vector<glm::ivec2> GetSizesOnDesktop();  // what the display offers, and its own; the widest first
+inline Event<> reshaped;                      // by the player, the system or the game
 
 void SetVerticalSync(bool isSynced);
 void SetFrameRate(int mostPerSecond);  // 0 = as many as the display shows

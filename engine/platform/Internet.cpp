@@ -11,6 +11,6 @@ bool Platform::AskServer(const std::string& address)
     curl_easy_setopt(request.get(), CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(request.get(), CURLOPT_TIMEOUT_MS, 2000L);
     curl_easy_setopt(request.get(), CURLOPT_NOSIGNAL, 1L);    // it may not run on the main thread
-    curl_easy_setopt(request.get(), CURLOPT_QUICK_EXIT, 1L);  // nor wait for a name that nobody can tell
+    curl_easy_setopt(request.get(), CURLOPT_QUICK_EXIT, 1L);  // nor wait for the look-up of the name
     return curl_easy_perform(request.get()) == CURLE_OK;
 }

@@ -13,7 +13,7 @@ DESCRIBE(GameInputManager) {}
 void GameInputManager::SetInDialogueCutscene(bool isIn)
 {
     isInDialogueCutscene = isIn;
-    HoldPlayer(isIn, /*hasCursor*/ isIn);
+    SetPlayerFree(!isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
@@ -30,7 +30,7 @@ void GameInputManager::SetInTimelineCutscene(bool isIn)
 void GameInputManager::SetInUIPanel(bool isIn)
 {
     isInUIPanel = isIn;
-    HoldPlayer(isIn, /*hasCursor*/ isIn);
+    SetPlayerFree(!isIn, /*hasCursor*/ isIn);
     SetHUDDisabled(isIn);
 }
 
@@ -44,16 +44,22 @@ void GameInputManager::OnDestroyed()
         PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
 
-void GameInputManager::HoldPlayer(bool isHeld, bool hasCursor)
+void GameInputManager::SetPlayerFree(bool isFree, bool hasCursor)
 {
     if (!PlayerScript::HasInstance())
         return;
     PlayerScript::Instance()->SetCursor(hasCursor);
-    PlayerScript::Instance()->SetLook(!isHeld);
-    PlayerScript::Instance()->SetPlayerCanMove(!isHeld);
+    PlayerScript::Instance()->SetLook(isFree);
+    PlayerScript::Instance()->SetPlayerCanMove(isFree);
 }
 
-/// There is nothing to see but why.
+void GameInputManager::HoldPlayer()
+{
+    PlayerScript::Instance()->SetLook(false);
+    PlayerScript::Instance()->SetPlayerCanMove(false);
+}
+
+/// A screen that covers everything tells her why.
 static bool HasToWait() { return SceneLoadManager::IsInLoading() || UIUtilityManager::IsLoaderShown(); }
 
 void GameInputManager::HoldOrFreePlayer()
@@ -62,7 +68,7 @@ void GameInputManager::HoldOrFreePlayer()
     const bool isOnScreen = mode && (mode->isInUIPanel || mode->IsInClaimRewardPanel || mode->isInDialogueCutscene);
     const bool isInTimeline = mode && mode->isInTimelineCutscene;
     const bool hasCursor = isOnScreen || PopUpWindow::IsAnyLocking();
-    HoldPlayer(hasCursor || isInTimeline || HasToWait(), hasCursor);
+    SetPlayerFree(!hasCursor && !isInTimeline && !HasToWait(), hasCursor);
 }
 
 void GameInputManager::SetHUDDisabled(bool isDisabled)

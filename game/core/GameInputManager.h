@@ -25,14 +25,17 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
-    /// The player can do what cutscenes, screens and windows leave to her. Who has held her for a moment ends with it.
+    /// For a moment, such as a fade. Whoever has called it ends with HoldOrFreePlayer.
+    static void HoldPlayer();
+
+    /// The player can do what cutscenes, screens and windows leave to her.
     static void HoldOrFreePlayer();
 
 protected:
     void OnDestroyed() override;
 
 private:
-    static void HoldPlayer(bool isHeld, bool hasCursor);
+    static void SetPlayerFree(bool isFree, bool hasCursor);
 
     bool isInDialogueCutscene = false, isInTimelineCutscene = false, isInUIPanel = false;
     bool isHUDDisabled = false;

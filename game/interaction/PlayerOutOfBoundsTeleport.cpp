@@ -13,8 +13,7 @@ void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
 {
     if (!Player::Is(*other.object))
         return;
-    PlayerScript::Instance()->SetPlayerCanMove(false);
-    PlayerScript::Instance()->SetLook(false);
+    GameInputManager::HoldPlayer();
     const auto bringBackAtOnce = [this]
     {
         BringBack();

@@ -1,5 +1,4 @@
 #include "engine/audio/Audio.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -27,8 +26,7 @@ protected:
     void LeaveAndComeBack()
     {
         GameWindow::closeRequested.Raise();
-        Loop::EndRun();
-        GameInit::Init();
+        StartAgain();
         ComeIn();
     }
 
@@ -116,14 +114,9 @@ TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
 
 TEST_F(FirstDay, EndsWithOtherMusicAndTheMoon)
 {
-    const auto isHeard = [](const std::string& tune)
-    {
-        const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
-        return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
-    };
     EXPECT_TRUE(player.Sees("08:00"));
     EXPECT_TRUE(player.Sees("Sun"));
-    EXPECT_TRUE(isHeard("Day BGM"));
+    EXPECT_TRUE(player.Hears("Day BGM"));
     DayNightManager::Instance()->timeOfDay = 21.6f;
     Play(0.3f);
     EXPECT_TRUE(player.Sees("21:36"));
@@ -131,8 +124,8 @@ TEST_F(FirstDay, EndsWithOtherMusicAndTheMoon)
     Play(2.5f);
     EXPECT_TRUE(player.Sees("Moon"));
     EXPECT_FALSE(player.Sees("Sun"));
-    EXPECT_TRUE(isHeard("Night BGM"));
-    EXPECT_FALSE(isHeard("Day BGM"));
+    EXPECT_TRUE(player.Hears("Night BGM"));
+    EXPECT_FALSE(player.Hears("Day BGM"));
 }
 
 TEST_F(FirstDay, RestsWhileThePlayerDoes)

@@ -22,8 +22,7 @@ protected:
     }
     void StartAgain()  // without a proper end
     {
-        Loop::EndRun();
-        GameInit::Init();
+        PlayedGame::StartAgain();
         Start();
     }
 

@@ -22,7 +22,7 @@ public:
     void AddCrystal(float amount);
     void SetHour(float hour);
     void GoToScene(const SceneName& scene);
-    void ClearAllTutorial();  // each time that it is asked for
+    void ClearAllTutorial();  // also those that are claimed already
     void ClearQuest();        // those that are chosen
 
 private:

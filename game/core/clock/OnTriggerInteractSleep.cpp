@@ -23,8 +23,7 @@ void OnTriggerInteractSleep::Execute()
     if (std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
         return PopupTextManager::Instance()->ShowTopPopUp("cant-sleep-here");
 
-    PlayerScript::Instance()->SetPlayerCanMove(false);
-    PlayerScript::Instance()->SetLook(false);
+    GameInputManager::HoldPlayer();
     PlayerScript::Instance()->PlayerActionsDisabled = true;
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }},

@@ -9,8 +9,8 @@ class ChangeSceneTeleportManager : public SceneInstance<ChangeSceneTeleportManag
 public:
     void Describe(Description& description) override;
 
-    /// Where somebody arrives who comes from that scene. No way there: at the first one, or nowhere if it must be
-    /// exact.
+    /// Where somebody arrives who comes from that scene: at the way back there. If there is none, at the first one, or
+    /// nowhere if only the exact one will do.
     const SceneObject* GetTeleportPosition(const std::string& sceneName, bool exactOnly) const;
 
     std::vector<Ref<OnTriggerChangeSceneTeleport>> teleporters;

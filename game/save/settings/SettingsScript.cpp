@@ -117,7 +117,7 @@ void SettingsScript::ApplyWindow()
     if (Platform::isPhone)
         return GameWindow::SetFrameRate(60);  // more would empty the battery
     if (save.resolution > 0)
-        GameWindow::SetDesktopSize(SizeOf(save.resolution));
+        GameWindow::SetSizeOnDesktop(SizeOf(save.resolution));
     GameWindow::SetFullScreen(save.fullScreen);
 }
 
@@ -127,7 +127,7 @@ void SettingsScript::FollowWindow()
     OfflineDataManager& save = *OfflineDataManager::Instance();
     save.fullScreen = GameWindow::IsFullScreen();
     if (!save.fullScreen)
-        save.resolution = NumberOf(GameWindow::GetDesktopSize());
+        save.resolution = NumberOf(GameWindow::GetSizeOnDesktop());
     ShowWindow();
 }
 
@@ -176,10 +176,10 @@ void SettingsScript::ShowWindow()
     windowedDropdown->SetValue(isFullScreen);
     resolutionDropdown->isInteractive = !isFullScreen;
     resolutionDropdown->ClearOptions();
-    windowSizes = GameWindow::GetDesktopSizes();
+    windowSizes = GameWindow::GetSizesOnDesktop();
     for (const glm::ivec2 size : windowSizes)
         resolutionDropdown->AddOptions({fmt::format("{} × {}", size.x, size.y)});
-    const auto current = std::ranges::find(windowSizes, GameWindow::GetDesktopSize());
+    const auto current = std::ranges::find(windowSizes, GameWindow::GetSizeOnDesktop());
     resolutionDropdown->SetValue(static_cast<int>(current - windowSizes.begin()));
 }
 
@@ -230,7 +230,7 @@ void SettingsScript::SetNpcComplexity(int complexity)
 
 void SettingsScript::SetResolution(int index)
 {
-    GameWindow::SetDesktopSize(windowSizes[index]);  // which the record follows
+    GameWindow::SetSizeOnDesktop(windowSizes[index]);  // which the record follows
 }
 
 void SettingsScript::SetWindowed(int isFullScreen)

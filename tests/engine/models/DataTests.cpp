@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-static std::vector<std::string> FaultsIn(const std::string& recipes)
+static std::vector<std::string> FaultsIn(const std::string& recipes, const std::string& otherFile = "{}")
 {
     return FaultsOf(
         [&]
@@ -14,7 +14,7 @@ static std::vector<std::string> FaultsIn(const std::string& recipes)
             paints.Read(DataNode::FromText(R"({"red": "#D2504A"})", "paints.json"));
             ModelShop shop;
             const std::string file = R"({"slots": {"main": "red"}, "recipes": )" + recipes + "}";
-            shop.Read({DataNode::FromText(file, "chairs.json")}, paints);
+            shop.Read({DataNode::FromText(file, "chairs.json"), DataNode::FromText(otherFile, "tables.json")}, paints);
         });
 }
 
@@ -49,6 +49,14 @@ TEST(Recipes, ReportEachFaultWithItsPlace)
             EXPECT_EQ(faults.front().rfind(fault, 0), 0u) << faults.front();
         }
     }
+}
+
+/// Which file comes first is up to the disk.
+TEST(Recipes, AreNotContradictedByAnotherFile)
+{
+    const std::vector<std::string> expected = {"tables.json: slots/main is the second usual choice for that slot",
+                                               "tables.json: recipes/leg is the second recipe of that name"};
+    EXPECT_EQ(FaultsIn(R"({"leg": []})", R"({"slots": {"main": "red"}, "recipes": {"leg": []}})"), expected);
 }
 
 TEST(ModelView, KnowsItsPlaceInTheWorld)

@@ -40,7 +40,6 @@ TEST_F(ScreenLayout, ScreensShowEnoughOnEveryWindow)
         EXPECT_NEAR(corner->object->GetPosition().y, pixels.y - 20 * scale, 0.1f);
         EXPECT_EQ(corner->GetAnchoredPosition(), vec2(-10, -20));
     }
-    Platform::isPhone = false;
 }
 
 TEST_F(ScreenLayout, AScreenStaysWhereItIsWhenItsOwnerWalks)

@@ -168,6 +168,5 @@ TEST_F(ScreenPointers, AThumbNeedNotHitASmallButtonExactly)
         EXPECT_EQ(clicks, clicksSoFar);
         EXPECT_EQ(button->GetState(), PieceState::Idle);  // where the focus is means nothing to fingers
     }
-    Platform::isPhone = false;
 }
 }  // namespace

@@ -116,6 +116,5 @@ TEST_F(Relays, EachPlatformShowsItsOwnObjectsOnce)
         World::Destroy(keys);
         PlayFrame();
     }
-    Platform::isPhone = false;
 }
 }  // namespace

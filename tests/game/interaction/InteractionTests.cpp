@@ -22,7 +22,6 @@ protected:
         World::Instantiate(*World::GetTemplate("Managers/InteractionButtonManager"));
         PlayFrame();
     }
-    ~Interaction() override { Platform::isPhone = false; }
 
     SceneObject* AddBox(const std::string& name, vec3 place, int layer)
     {

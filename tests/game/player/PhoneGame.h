@@ -12,11 +12,7 @@ protected:
         Platform::isPhone = true;
         SetScreen({1707, 960});
     }
-    ~PhoneGame() override
-    {
-        Platform::isPhone = false;
-        SetScreen({1920, 1080});
-    }
+    ~PhoneGame() override { SetScreen({1920, 1080}); }
 
     static void SetScreen(glm::ivec2 pixels)
     {

@@ -19,7 +19,6 @@ class CloudSaves : public PlayedGame
 protected:
     ~CloudSaves() override
     {
-        Platform::isPhone = false;
         CloudStore::answerTime = 0.3f;
         CloudStore::isReachable = true;
     }
@@ -49,8 +48,7 @@ protected:
 
     void Start(const std::string& scene)
     {
-        Loop::EndRun();
-        GameInit::Init();
+        StartAgain();
         Preferences::SetNumber("SettingData", 1);  // else the settings would be as new
         LoadScene(scene);
         GetSave();
@@ -68,7 +66,6 @@ TEST_F(CloudSaves, AreSpelledInTheirOwnWay)
     Play(0.5f);
     GetSave().SaveAllData({.toCloud = true});
     Loop::EndRun();
-    Platform::getLocalTime = Platform::ReadClock;
 
     std::string all = file.str();
     for (const auto& [here, there] : std::vector<std::pair<const char*, const char*>>{

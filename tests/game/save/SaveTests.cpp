@@ -50,7 +50,6 @@ TEST_F(Saves, KeepEveryMemberUnderItsNameAndInItsOrder)
     Start();
     GetSave().SaveAllData({.collect = true});
     Loop::EndRun();
-    Platform::getLocalTime = Platform::ReadClock;
 
     std::erase(all, '\n');
     all.replace(all.find("\"t31\""), 5, "\"09-03-2027\"");

@@ -14,7 +14,6 @@ TEST_F(Menu, LeadsToThePageThatItsDataNames)
     auto* page = World::AddObject("Page")->AddComponent<OpenUrlScript>();
     FromJson(*page, R"({"link": "https://example.org"})");
     page->OpenUrl();
-    Platform::openAddress = Platform::OpenInBrowser;
     EXPECT_EQ(opened, "https://example.org");
 }
 

@@ -1,34 +1,24 @@
 #include "engine/base/Log.h"
 #include "engine/input/Bindings.h"
 #include "engine/platform/Preferences.h"
-#include "game/core/GameInit.h"
 #include "game/save/OfflineDataManager.h"
-#include "tests/GameTest.h"
+#include "tests/PlayerHands.h"
 
 namespace
 {
-class ChangedKeys : public GameTest
-{
-protected:
-    void BeginRun()
-    {
-        Loop::EndRun();
-        GameInit::Init();
-    }
-};
+using ChangedKeys = PlayedGame;
 
 TEST_F(ChangedKeys, AreThereInTheNextRunOnceTheGameWasSaved)
 {
-    BeginRun();
     Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
-    BeginRun();
+    StartAgain();
     EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space");
 
     Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
     OfflineDataManager::Instance();
     PlayFrame();
     OfflineDataManager::Instance()->SaveAllData({.collect = true});
-    BeginRun();
+    StartAgain();
     EXPECT_EQ(Bindings::GetPrompt("Jump"), "B");
     Bindings::RestoreAll();
     OfflineDataManager::Instance();
@@ -45,7 +35,7 @@ TEST_F(ChangedKeys, ThatCannotBeReadLeaveTheGivenOnes)
     {
         const LogCatcher quiet;
         Preferences::SetText("rebinds", text);
-        BeginRun();
+        StartAgain();
         EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space") << text;
     }
 }

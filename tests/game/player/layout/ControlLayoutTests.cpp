@@ -22,10 +22,9 @@ protected:
         LoadScene(scene);
         Play(0.1f);
     }
-    void StartAgain(const std::string& scene)
+    void StartAgainIn(const std::string& scene)
     {
-        Loop::EndRun();
-        GameInit::Init();
+        StartAgain();
         SetScreen(Screens::GetPixels());
         Start(scene);
     }
@@ -49,7 +48,8 @@ protected:
 
     static ControlButtonEntry& Get(const std::string& id)
     {
-        return **std::ranges::find(all = World::FindAll<ControlButtonEntry>(true), id, &ControlButtonEntry::ControlID);
+        const auto all = World::FindAll<ControlButtonEntry>(/*alsoInactive*/ true);
+        return **std::ranges::find(all, id, &ControlButtonEntry::ControlID);
     }
     static vec2 PlaceOf(const std::string& id) { return Get(id).object->GetPosition(); }
 
@@ -80,9 +80,6 @@ protected:
             EXPECT_TRUE(low.x > -1 && low.y > -1 && high.x < 1708 && high.y < 961) << id;
         }
     }
-
-private:
-    static inline std::vector<ControlButtonEntry*> all;
 };
 
 TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
@@ -99,7 +96,7 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
     EXPECT_TRUE(IsJumpAt(after + edge));
     Start("Street");
     EXPECT_TRUE(IsJumpAt(after + edge));
-    StartAgain("School");
+    StartAgainIn("School");
     EXPECT_FALSE(IsJumpAt(before));
     EXPECT_TRUE(IsJumpAt(after + edge));
 
@@ -107,7 +104,7 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
     player.TapOn("Reset");
     Close();
     EXPECT_TRUE(IsJumpAt(before));
-    StartAgain("School");
+    StartAgainIn("School");
     EXPECT_TRUE(IsJumpAt(before));
 }
 

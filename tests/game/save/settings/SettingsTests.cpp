@@ -16,26 +16,17 @@ namespace
 class Settings : public PlayedGame
 {
 protected:
-    ~Settings() override
-    {
-        Platform::isPhone = false;
-        Picture::settings = {};
-    }
+    ~Settings() override { Picture::settings = {}; }
 
     static OfflineDataManager& GetSave() { return *OfflineDataManager::Instance(); }
     static SettingsScript& GetScreen() { return *SettingsScript::Instance(); }
 
-    static void CloseGame()
-    {
-        Loop::EndRun();
-        GameInit::Init();
-    }
     void Start(const std::string& scene)
     {
         LoadScene(scene);
         Play(0.1f);
     }
-    void StartInMenu()
+    void StartWithoutPlayer()  // as in the menu
     {
         World::Instantiate(*World::GetTemplate("SettingsScreen"));
         Play(0.1f);
@@ -71,7 +62,7 @@ TEST_F(Settings, ComeInPresets)
     };
     constexpr Case cases[] = {
         {MediumQuality, "medium", 1, 0, 0, 1}, {LowQuality, "low", 1, 0, 0, 2}, {HighQuality, "high", 0, 1, 1, 0}};
-    StartInMenu();
+    StartWithoutPlayer();
     for (const auto& [quality, name, detail, light, effects, viewDistance] : cases)
     {
         SCOPED_TRACE(name);
@@ -116,20 +107,20 @@ TEST_F(Settings, LastUntilTheNextSceneAndTheNextRun)
     Start("Street");
     EXPECT_EQ(World::Find<SmoothLook>()->sensitivityMouse, 1);
 
-    CloseGame();
+    StartAgain();
     Start("Street");
     EXPECT_EQ(World::Find<SmoothLook>()->sensitivityMouse, 1);
 }
 
 TEST_F(Settings, AreSavedInTheMenuToo)
 {
-    StartInMenu();
+    StartWithoutPlayer();
     GetScreen().OpenMenu();
     Play(0.3f);
     player.Slide("Music", 0);
     player.Press("Escape");
-    CloseGame();
-    StartInMenu();
+    StartAgain();
+    StartWithoutPlayer();
     EXPECT_EQ(GetSave().bgmVol, 0);
 }
 
@@ -152,7 +143,7 @@ TEST_F(Settings, OfAnotherDeviceDoNotCountOnThisOne)
 {
     std::ofstream(userFolder.path + "/BrellineMobile3.json")
         << R"({"graphicQuality": 2, "lighting": 0, "bgmVol": 0, "languageUsed": 1})";
-    StartInMenu();
+    StartWithoutPlayer();
     EXPECT_EQ(Picture::settings, GetPreset("high"));
     EXPECT_EQ(GetSave().bgmVol, 0.75f);
     EXPECT_EQ(GetSave().languageUsed, Language::Indonesia);
@@ -160,7 +151,7 @@ TEST_F(Settings, OfAnotherDeviceDoNotCountOnThisOne)
 
 TEST_F(Settings, GoBackToThoseOfThePlatformWithAReset)
 {
-    StartInMenu();
+    StartWithoutPlayer();
     for (const bool isPhone : {true, false})
     {
         Platform::isPhone = isPhone;
@@ -174,7 +165,7 @@ TEST_F(Settings, GoBackToThoseOfThePlatformWithAReset)
 TEST_F(Settings, OfTheCrowdAreExplainedOnceWhereThereIsOne)
 {
     const std::string notice = "The crowd got the message! It changes at the next place you go to.";
-    StartInMenu();
+    StartWithoutPlayer();
     GetScreen().SetNpcComplexity(0);
     PlayFrame();
     EXPECT_FALSE(player.Sees(notice));
@@ -198,19 +189,19 @@ TEST_F(Settings, OfTheCrowdAreExplainedOnceWhereThereIsOne)
 TEST_F(Settings, FollowTheWindow)
 {
     ASSERT_TRUE(GameWindow::Open({.isHidden = true}));
-    StartInMenu();
+    StartWithoutPlayer();
     EXPECT_TRUE(GameWindow::IsFullScreen());
     GameWindow::SetFullScreen(false);
-    GameWindow::SetDesktopSize({800, 450});
+    GameWindow::SetSizeOnDesktop({800, 450});
     GameWindow::TakeEvents();
     EXPECT_FALSE(GetSave().fullScreen);
     GetSave().SaveAllData({});
     GameWindow::Close();
 
-    CloseGame();
+    StartAgain();
     ASSERT_TRUE(GameWindow::Open({.isHidden = true}));
-    StartInMenu();
-    EXPECT_EQ(GameWindow::GetDesktopSize(), glm::ivec2(800, 450));
+    StartWithoutPlayer();
+    EXPECT_EQ(GameWindow::GetSizeOnDesktop(), glm::ivec2(800, 450));
     GameWindow::Close();
 }
 }  // namespace
