@@ -83,14 +83,19 @@ TEST_F(Travel, GoesWhereItWasSentLastAndStaysOpenNoLongerThanThat)
 {
     Begin("School");
     SceneLoadManager& loader = *SceneLoadManager::Instance();
-    loader.LoadScene("Street");
-    Play(1.2f);  // there, but still covered
-    loader.LoadScene("City");
-    Play(0.8f);
-    EXPECT_TRUE(SceneLoadManager::IsInLoading()) << "the end of the first way has ended the second";
-    Play(1);
-    EXPECT_EQ(World::GetSceneName(), "City");
-    EXPECT_FALSE(SceneLoadManager::IsInLoading());
+    for (const float moment : {1.0f, 1.2f})  // as the first scene comes, and when it is there, but still covered
+    {
+        SCOPED_TRACE(moment);
+        loader.LoadScene("Street");
+        Play(moment);
+        ASSERT_EQ(World::GetSceneName(), "Street");
+        loader.LoadScene("City");
+        Play(0.8f);
+        EXPECT_TRUE(SceneLoadManager::IsInLoading()) << "the end of the first way has ended the second";
+        Play(1);
+        EXPECT_EQ(World::GetSceneName(), "City");
+        EXPECT_FALSE(SceneLoadManager::IsInLoading());
+    }
 
     const LogCatcher log;
     loader.LoadScene("Atlantis");
