@@ -76,6 +76,7 @@ public:
 protected:
     void OnSingletonReady() override;
     void OnStarted() override;
+    void OnFrame() override;
 
 private:
     void TakeOver(const std::string& json);
@@ -84,4 +85,5 @@ private:
     std::unique_ptr<StoredFile> file;
     std::unique_ptr<CloudSave> cloud;  // null if everything stays here
     std::set<std::uint32_t> loadedManagers;
+    bool isFailureTold = false;  // since the player last saw that the game was saved
 };
