@@ -169,7 +169,8 @@ TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
     Play(4);
     EXPECT_FALSE(player.Sees(complaint));
     player.ClickOn("Save and leave");
-    Travel("MainMenu");
+    Play(3);
+    EXPECT_EQ(World::GetSceneName(), "MainMenu");
     EXPECT_TRUE(player.Sees(complaint));
 }
 
