@@ -1,12 +1,11 @@
-#include <epoxy/gl.h>
+#include <SDL.h>
 
-static const auto clearBeforeFirstUse = epoxy_glClear;  // the first call puts the driver's own here
-
-/// The leak checker asks this at the end. OpenGL drivers forget a few bytes, which must not fail every test that draws.
+/// The leak checker asks this at the end. OpenGL drivers forget a few bytes, which must not fail every test that opens
+/// a window.
 extern "C" int __lsan_is_turned_off()
 {
-    const bool hasDrawn = epoxy_glClear != clearBeforeFirstUse;
-    return hasDrawn;
+    const bool hadWindow = SDL_GetHint(SDL_HINT_VIDEODRIVER);  // which hidden ones set
+    return hadWindow;
 }
 
 /// Nor must what the synthesizer's library forgets, which depends on its version.

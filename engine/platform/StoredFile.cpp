@@ -167,10 +167,15 @@ void StoredFile::Flush()
     change.wait(lock, [this] { return !isHurried; });
 }
 
+bool StoredFile::HasFailed()
+{
+    const std::lock_guard lock(mutex);
+    return hasFailed;
+}
+
 void StoredFile::WriteWhenAsked()
 {
     constexpr std::chrono::milliseconds rest(200);  // a slider that is dragged changes its value in each frame
-    bool hasFailed = false;
     std::unique_lock lock(mutex);
     while (true)
     {
@@ -185,9 +190,9 @@ void StoredFile::WriteWhenAsked()
         const bool isWritten = Replace(path, text);
         if (!isWritten && !hasFailed)
             LogError("{} cannot be written, which is tried again: {}", path, std::strerror(errno));
-        hasFailed = !isWritten;
         lock.lock();
 
+        hasFailed = !isWritten;
         isWriting = false;
         if (!isWritten || !waiting)
             isHurried = false;

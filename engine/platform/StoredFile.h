@@ -20,7 +20,8 @@ public:
     std::string KeepAside(const std::string& text);  // returns the name of its file
 
     void Write(std::string text);
-    void Flush();  // waits until all is written, or cannot be
+    void Flush();      // waits until all is written, or cannot be
+    bool HasFailed();  // the last text cannot be written, which is tried again
 
 private:
     void WriteWhenAsked();
@@ -32,5 +33,6 @@ private:
     bool isWriting = false;
     bool isHurried = false;
     bool isClosing = false;
+    bool hasFailed = false;
     std::thread writer;
 };

@@ -6,9 +6,11 @@
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrder.h"
 #include "game/save/settings/GraphicsOptions.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
@@ -70,6 +72,17 @@ void OfflineDataManager::OnStarted()
         return;
     cloud = std::make_unique<CloudSave>(*this);
     cloud->InitialLoadAfterLogin();
+}
+
+/// The player must not play in vain.
+void OfflineDataManager::OnFrame()
+{
+    const bool canRead = !SceneLoadManager::IsInLoading() && !UIUtilityManager::IsLoaderShown();
+    if (canRead && !isFailureTold && file->HasFailed())
+    {
+        isFailureTold = true;
+        PopupTextManager::Instance()->ShowTopPopUp("save-failed");
+    }
 }
 
 void OfflineDataManager::ResetAllData(bool save)
@@ -169,7 +182,10 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
         for (const SaveStep& step : GetWorldState())
             step.collect(*this);
         if (switches.showIcon)
+        {
             UIUtilityManager::Instance()->ShowAutoSaveIcon();
+            isFailureTold = false;
+        }
     }
     if (switches.collect)
         RebindSaveLoad::OnSaveBindings();

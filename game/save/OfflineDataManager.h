@@ -78,6 +78,7 @@ public:
 protected:
     void OnSingletonReady() override;
     void OnStarted() override;
+    void OnFrame() override;
 
 private:
     void TakeOver(const std::string& json);
@@ -86,4 +87,5 @@ private:
     std::unique_ptr<StoredFile> file;
     std::unique_ptr<CloudSave> cloud;  // null if everything stays here
     std::set<std::uint32_t> loadedManagers;
+    bool isFailureTold = false;  // since the player last saw that the game was saved
 };

@@ -1,4 +1,5 @@
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
@@ -9,6 +10,7 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <fstream>
 
 namespace
 {
@@ -148,6 +150,27 @@ TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
     player.ClickOn("Play");
     Travel("Canteen");
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+}
+
+TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
+{
+    const std::string complaint = "The game cannot be saved! Is the disk full?";
+    StartAsNewPlayer();
+    player.ClickOn("Play");
+    Travel("Canteen");
+    const LogCatcher log;
+    std::filesystem::remove_all(userFolder.path);
+    std::ofstream(userFolder.path) << "in the way";
+    player.Press("Escape");
+    player.ClickOn("Save");
+    Play(2.3f);
+    EXPECT_TRUE(player.Sees(complaint));
+    Play(4);
+    EXPECT_FALSE(player.Sees(complaint));
+    player.ClickOn("Save and leave");
+    Play(3);
+    EXPECT_EQ(World::GetSceneName(), "MainMenu");
+    EXPECT_TRUE(player.Sees(complaint));
 }
 
 TEST_F(MainMenu, AsksThePlayerWhetherSheReallyLeaves)

@@ -4,6 +4,7 @@
 #include "engine/render/DirectionalLight.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
@@ -39,8 +40,8 @@ void DayNightManager::OnFrame()
 {
     if (!isLoaded || !lightPreset)
         return;
-    const bool standsStill = QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
-    if (!standsStill)
+    const bool isInTutorial = QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
+    if (!isInTutorial && !SceneLoadManager::IsInLoading())  // what the evening explains would go with the old scene
         LetTimePass();
     ApplyLighting();
 }

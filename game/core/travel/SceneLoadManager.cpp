@@ -55,11 +55,12 @@ Routine SceneLoadManager::ChangeScene(std::string sceneName)
     const auto isThere = [this] { return !loadOperation || loadOperation->progress == 1; };
     co_await Until(isThere);
     loadOperation = nullptr;
+    if (Tweens::IsRunning(nextStep))
+        co_return;  // she has chosen another way meanwhile
 
     if (teleportOnArrival)
         TeleportPlayerToTeleporter();
     const bool isFromMenu = previousSceneName == mainMenuSceneName.name;
-    Tweens::Cancel(nextStep);
     nextStep = CallLaterInRealTime(this, isFromMenu ? restAfterMenu : delayAfterFinishedLoading,
                                    [this] { CloseLoadingScreen(); });
 }

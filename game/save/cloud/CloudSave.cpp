@@ -30,10 +30,11 @@ void CloudSave::InitialLoadAfterLogin()
     constexpr float untilMenuShows = 0.5f;  // answers that come sooner keep nobody waiting
     CloudStore::synchronized.Add(this, &CloudSave::OnCloudSynchronized);
     CloudStore::Synchronize();
-    const bool isNewHere = save.timeStamp.empty();
-    if (isNewHere || Platform::isPhone)
+    if (IsNewHere() || Platform::isPhone)
         waitStart = CallLaterInRealTime(&save, untilMenuShows, [this] { LetPlayerWait(); });
 }
+
+bool CloudSave::IsNewHere() const { return save.timeStamp.empty(); }
 
 void CloudSave::LetPlayerWait()
 {
@@ -76,7 +77,7 @@ std::optional<PlayerData_Storage> CloudSave::ReadCloudSave() const
 
 void CloudSave::LoadFromCloudCallback(const PlayerData_Storage& copy)
 {
-    if (copy.brellineTotalRating <= save.brellineTotalRating)
+    if (copy.brellineTotalRating <= save.brellineTotalRating && !IsNewHere())
         return;
     save.ReplaceRecord(copy);
     save.SetLanguageUsed(copy.languageUsed);

@@ -7,8 +7,8 @@
 class OfflineDataManager;
 struct PlayerData_Storage;
 
-/// The copy of the player's record that follows her to her other devices. Once it has earned more than the record, it
-/// takes its place, but never while she plays.
+/// The copy of the player's record that follows her to her other devices. If it has earned more than the record, or
+/// there is none yet, it takes its place, but never while she plays.
 class CloudSave : public Entity
 {
 public:
@@ -19,6 +19,7 @@ public:
     void WriteCloudSave();         // in any case
 
 private:
+    bool IsNewHere() const;  // nothing has been saved on this device
     void OnCloudSynchronized();
     std::optional<PlayerData_Storage> ReadCloudSave() const;
     void LoadFromCloudCallback(const PlayerData_Storage& copy);

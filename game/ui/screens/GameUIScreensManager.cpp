@@ -8,7 +8,6 @@
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
-#include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
@@ -80,7 +79,5 @@ void GameUIScreensManager::ManualSaveBtn()
 void GameUIScreensManager::MainMenu()
 {
     OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
-    SceneLoadManager* const loader = SceneLoadManager::Instance();
-    UIUtilityManager::Instance()->StartLoaderScreen(
-        {.duration = 2, .onFullDuration = {loader, &SceneLoadManager::GoToMainMenu}, .ignoreTimeScale = true});
+    SceneLoadManager::Instance()->GoToMainMenu();
 }

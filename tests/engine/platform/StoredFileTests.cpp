@@ -221,8 +221,10 @@ TEST(StoredFile, IsWrittenAsSoonAsThatIsPossible)
         file.Flush();
         file.Flush();
         EXPECT_EQ(log.lines.size(), 1);
+        EXPECT_TRUE(file.HasFailed());
     }
     std::filesystem::remove(folder.path + "/saves");
     EXPECT_EQ(file.Read(), "{}");
+    EXPECT_FALSE(file.HasFailed());
 }
 }  // namespace

@@ -90,7 +90,7 @@ TEST_F(CloudSaves, TakeThePlaceOfTheRecordOnlyIfMoreHasBeenEarned)
     const std::string here = R"({"money": 1, "brellineTotalRating": 10, "timeStamp": "09-03-2027"})";
     const Case cases[] = {
         {"more was earned there", here, R"({"money": 2, "brellineTotalRating": 10.5})", "MainMenu", 2},
-        {"this device is new", "", R"({"money": 2, "brellineTotalRating": 1})", "MainMenu", 2},
+        {"this device is new", "", R"({"money": 2, "brellineTotalRating": 0})", "MainMenu", 2},
         {"the same was earned", here, R"({"money": 2, "brellineTotalRating": 10})", "MainMenu", 1},
         {"she plays already", here, R"({"money": 2, "brellineTotalRating": 99})", "Canteen", 1},
         {"there is none", here, "", "MainMenu", 1},

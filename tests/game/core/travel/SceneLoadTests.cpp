@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/core/travel/SceneLoadManager.h"
@@ -67,6 +68,7 @@ TEST_F(Travel, HoldsThePlayerAndHerTimeUntilSheCanSeeAgain)
     const auto canMove = [] { return !PlayerScript::Instance()->playerMovementScript->controller->movementDisabled; };
     Begin("School");
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
+    DayNightManager::Instance()->timeOfDay = 12;
     CooldownManager::Instance()->StartCooldown("fishing");
     const float wait = CooldownManager::Instance()->GetRemainingCooldown("fishing");
     FindExit("Canteen")->Execute();
@@ -74,6 +76,7 @@ TEST_F(Travel, HoldsThePlayerAndHerTimeUntilSheCanSeeAgain)
     EXPECT_TRUE(SceneLoadManager::IsInLoading());
     EXPECT_FALSE(canMove());
     EXPECT_EQ(CooldownManager::Instance()->GetRemainingCooldown("fishing"), wait);
+    EXPECT_EQ(DayNightManager::Instance()->timeOfDay, 12);
     Play(1);
     EXPECT_TRUE(canMove());
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 70);
@@ -83,14 +86,19 @@ TEST_F(Travel, GoesWhereItWasSentLastAndStaysOpenNoLongerThanThat)
 {
     Begin("School");
     SceneLoadManager& loader = *SceneLoadManager::Instance();
-    loader.LoadScene("Street");
-    Play(1.2f);  // there, but still covered
-    loader.LoadScene("City");
-    Play(0.8f);
-    EXPECT_TRUE(SceneLoadManager::IsInLoading()) << "the end of the first way has ended the second";
-    Play(1);
-    EXPECT_EQ(World::GetSceneName(), "City");
-    EXPECT_FALSE(SceneLoadManager::IsInLoading());
+    for (const float moment : {1.0f, 1.2f})  // as the first scene comes, and when it is there, but still covered
+    {
+        SCOPED_TRACE(moment);
+        loader.LoadScene("Street");
+        Play(moment);
+        ASSERT_EQ(World::GetSceneName(), "Street");
+        loader.LoadScene("City");
+        Play(0.8f);
+        EXPECT_TRUE(SceneLoadManager::IsInLoading()) << "the end of the first way has ended the second";
+        Play(1);
+        EXPECT_EQ(World::GetSceneName(), "City");
+        EXPECT_FALSE(SceneLoadManager::IsInLoading());
+    }
 
     const LogCatcher log;
     loader.LoadScene("Atlantis");
