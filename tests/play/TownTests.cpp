@@ -77,7 +77,7 @@ protected:
     {
         const vec3 bed = World::FindObject("Bed")->GetPosition();
         GoTo(bed + vec3(1.3f, 0, -0.6f));
-        Use(bed + vec3(0, 0.4f, 0), "Sleep till evening or morning");
+        Use(bed + vec3(0, 0.4f, 0), "Go to sleep");
         Play(2.5f);
     }
 
@@ -116,7 +116,7 @@ TEST_F(Town, IsWalkedFromTheMenuThroughEveryExitAndBack)
     EXPECT_NEAR(GetHour(), 6, 0.1f);
     const vec3 diary = World::FindObject("Save point")->GetPosition();
     GoTo(diary + vec3(0.9f, 0, -0.5f));
-    Use(diary + vec3(0, 0.6f, 0), "Write in the diary (saves)");
+    Use(diary + vec3(0, 0.6f, 0), "Save in the diary");
     Play(2.5f);
 
     Leave("Food Street", "Street");
