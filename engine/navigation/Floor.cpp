@@ -47,7 +47,7 @@ void Floor::UpdateByAndBy()
     {
         const auto isNeeded = [this](glm::ivec2 tile)
         {
-            constexpr float soon = 8;  // metres
+            constexpr float soon = 3;  // metres
             return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon);
         };
         if (std::ranges::any_of(baking, isNeeded, &Task::tile))
@@ -56,18 +56,21 @@ void Floor::UpdateByAndBy()
         isSceneNew = !baking.empty() || !outdated.empty();
     }
 
-    if (!baking.empty() && --framesUntilBaked == 0)
+    const bool isInTime = isBaked || !World::isLive;  // nobody who plays waits for it
+    if (!baking.empty() && --framesUntilBaked <= 0 && isInTime)
         FinishBaking();
     if (!baking.empty() || outdated.empty())
         return;
     constexpr std::size_t most = 32;
     baking = TakeOutdated(most, IsAny);
     framesUntilBaked = 5;
+    isBaked = false;
     baker = std::jthread(
         [this]
         {
             for (Task& task : baking)
                 task.baked = BakeTile(measures, task.tile, task.scenery);
+            isBaked = true;
         });
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Entity.h"
 #include "engine/navigation/NavMesh.h"
 
+#include <atomic>
 #include <functional>
 #include <set>
 #include <thread>
@@ -41,5 +42,6 @@ private:
 
     Tasks baking;              // beside the game
     int framesUntilBaked = 0;  // always as many, however fast it goes: so each run is the same
+    std::atomic<bool> isBaked = false;
     std::jthread baker;
 };

@@ -77,6 +77,18 @@ bool Walker::IsEdgeOfWalkable(const Hit& hit) const
     return top && IsWalkable(top->normal);
 }
 
+/// Between slopes that hold it from all sides it could neither walk nor jump, so it may stand there.
+bool Walker::IsCaught()
+{
+    if (glm::distance(feet, heldAt) > 0.05f)
+    {
+        heldAt = feet;
+        heldUp = 0;
+    }
+    heldUp += Time::PhysicsStep;
+    return heldUp > 0.3f;
+}
+
 static bool CanBePushed(const Hit& thing)
 {
     const Body* const other = thing.collider->GetBody();
@@ -104,9 +116,9 @@ void Walker::FindGround()
     groundCollider = ground ? ground->collider : nullptr;
     if (!ground)
         return;
-    isGroundWalkable = IsWalkable(ground->normal) || IsEdgeOfWalkable(*ground);
     const Body* const below = ground->collider->GetBody();
     rideVelocity = below && below->IsKinematic() ? below->GetVelocityAt(ground->point) : glm::vec3(0);
+    isGroundWalkable = IsWalkable(ground->normal) || IsEdgeOfWalkable(*ground) || IsCaught();
 }
 
 /// The part that does not lead into the slope or wall.

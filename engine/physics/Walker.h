@@ -31,6 +31,7 @@ protected:
 private:
     void FollowPushes();
     void FindGround();
+    bool IsCaught();
     bool IsWalkable(glm::vec3 normal) const;
     bool IsEdgeOfWalkable(const Hit& hit) const;
     bool IsStanding() const { return IsGrounded() && !isJumping; }
@@ -49,6 +50,10 @@ private:
     // Of the capsule, in the world.
     glm::vec3 feet{0}, head{0};  // the middles of its ends
     float radius = 0;
+
+    // On ground that is too steep.
+    glm::vec3 heldAt{0};
+    float heldUp = 0;  // seconds that it has not slid down from there
 
     std::optional<Hit> ground;
     Ref<Collider> groundCollider;

@@ -87,12 +87,12 @@ static void ClosePicture()
     GameWindow::Close();
 }
 
-/// The longest frame on the way from the school to the canteen, without the making of its models.
-static double MeasureSceneChange()
+/// The longest frame on the way there from the main menu, without the making of its models.
+static double MeasureSceneChange(const std::string& scene)
 {
     World::isLive = true;
-    PlayScene("School", 10);
-    const Ref<SceneLoading> loading = World::LoadSceneAsync("Canteen");
+    PlayScene("MainMenu", 10);
+    const Ref<SceneLoading> loading = World::LoadSceneAsync(scene);
     double longest = 0;
     while (loading)
     {
@@ -125,7 +125,13 @@ static std::vector<Figure> GetFigures()
                                [=] { return MeasurePeople(people).at(service); }});
     figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
     figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
-    figures.push_back({"scene-canteen", "ms", MeasureSceneChange});
+    for (const auto& [figure, scene] : {std::pair("scene-canteen", "Canteen"),
+                                        {"scene-school", "School"},
+                                        {"scene-street", "Street"},
+                                        {"scene-village", "Village"},
+                                        {"scene-city", "City"},
+                                        {"scene-warnet", "Warnet"}})
+        figures.push_back({figure, "ms", [=] { return MeasureSceneChange(scene); }});
     figures.push_back({"memory", "MB", MeasureMemory});
     figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;

@@ -27,6 +27,7 @@ TEST_F(City, EndsAtItsBorders)
                               {"hedge of the car park", {25, 0, -10}, {0, 0, 1}},
                               {"wall of the car park", {25, 0, -16}, {1, 0, 0}},
                               {"hedge of the market", {23, 0, 13}, {0, 0, -1}},
+                              {"along the top of that hedge", {25.3f, 0.8f, 10.6f}, {1, 0, 0}},
                               {"between market and music", {24, 0, 14}, {1, 0, 0.3f}},
                               {"beside the clinic", {-17, 0, 13}, {-0.6f, 0, 1}},
                               {"hedge of the food court", {-25, 0, -13}, {-1, 0, 0.1f}}};

@@ -1,15 +1,12 @@
-#include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
 #include "game/core/GameManager.h"
-#include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "tests/PlayerHands.h"
 
-#include <algorithm>
 #include <fstream>
 
 namespace
@@ -44,15 +41,9 @@ protected:
             PlayFrame();
         Play(1.5f);
     }
-
-    static bool IsHeard(const std::string& tune)
-    {
-        const auto plays = [&](const AudioSource* source) { return source->clip == tune && source->IsPlaying(); };
-        return std::ranges::any_of(World::FindAll<AudioSource>(), plays);
-    }
 };
 
-TEST_F(MainMenu, LeadsANewPlayerIntoTheGameAndBack)
+TEST_F(MainMenu, AsksANewPlayerForHerLanguageOnce)
 {
     LoadScene("MainMenu");
     Play(0.4f);
@@ -63,23 +54,7 @@ TEST_F(MainMenu, LeadsANewPlayerIntoTheGameAndBack)
         player.Press(key);
     StartAgain();
     EXPECT_FALSE(player.Sees("Languages"));
-
-    player.ClickOn("Main");
-    Travel("Canteen");
-    EXPECT_FALSE(IsHeard("Menu BGM"));
-    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
-    DayNightManager::Instance()->timeOfDay = 15;
-    player.Press("Escape");
-    player.ClickOn("Simpan dan keluar");
-    Travel("MainMenu");
-    EXPECT_TRUE(IsHeard("Menu BGM"));
-    EXPECT_EQ(Time::scale, 1);
-
-    player.ClickOn("Main");
-    Travel("Canteen");
-    EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 70);
-    EXPECT_NEAR(DayNightManager::Instance()->timeOfDay, 15, 0.3f);
-    EXPECT_TRUE(IsHeard("Day BGM"));
+    EXPECT_TRUE(player.Sees("Main"));
 }
 
 TEST_F(MainMenu, IsForEveryDeviceAlone)

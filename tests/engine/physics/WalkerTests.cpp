@@ -142,4 +142,18 @@ TEST_F(WalkerTest, SlidesDownWhatIsTooSteepToStandOnAndSomeWayOn)
     EXPECT_NEAR(walker->object->GetPosition().x, 1.7f, 0.5f);
     EXPECT_LT(glm::length(walker->object->GetComponent<Body>()->GetVelocity()), 0.01f);
 }
+
+TEST_F(WalkerTest, JumpsOutOfAGapBetweenSteepSlopes)
+{
+    for (const float side : {-1.0f, 1.0f})
+        AddBox("slope", {side * 1.3f, 0, 0}, {2, 2, 10})->SetAngles({0, 0, side * 60});
+    Walker* walker = AddWalker();
+    walker->object->SetPosition({0, 2.5f, 0});
+    Play(2);
+    EXPECT_TRUE(walker->IsGrounded());
+    const float caught = FeetOf(*walker);
+    walker->Jump(5);
+    Play(0.4f);
+    EXPECT_GT(FeetOf(*walker), caught + 0.8f);
+}
 }  // namespace
