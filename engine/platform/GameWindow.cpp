@@ -72,6 +72,12 @@ void TellScreenSize()
     Input::SetScreenSize(size, size.x / GameWindow::GetSizeOnDesktop().x);
 }
 
+void PutAway()
+{
+    if (!std::exchange(isAway, true))
+        GameWindow::putAway.Raise();
+}
+
 void ComeBack()
 {
     if (std::exchange(isAway, false))
@@ -86,7 +92,7 @@ void TakeWindowEvent(int kind)
         GameWindow::reshaped.Raise();
     }
     else if (kind == SDL_WINDOWEVENT_MINIMIZED)
-        isAway = true;
+        PutAway();
     else if (kind == SDL_WINDOWEVENT_RESTORED)  // also when a full window becomes smaller
         ComeBack();
 }
@@ -147,7 +153,7 @@ void GameWindow::TakeEvents()
             }
             break;
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
-        case SDL_APP_DIDENTERBACKGROUND: isAway = true; break;
+        case SDL_APP_DIDENTERBACKGROUND: PutAway(); break;
         case SDL_APP_DIDENTERFOREGROUND: ComeBack(); break;
         }
     }

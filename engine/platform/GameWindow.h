@@ -37,7 +37,7 @@ void SetVerticalSync(bool isSynced);
 void SetFrameRate(int mostPerSecond);  // 0 = as many as the display shows
 
 /// The player has put the program away, and comes back to it.
-inline Event<> resumed;
+inline Event<> putAway, resumed;
 
 /// The player closes the window, the system ends the program, or the game has asked for it.
 inline Event<> closeRequested;

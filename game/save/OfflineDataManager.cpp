@@ -61,7 +61,8 @@ PlayerData_Storage OfflineDataManager::NewPlayer()
 void OfflineDataManager::OnSingletonReady()
 {
     file = std::make_unique<StoredFile>(Platform::GetUserFolder() + "/BrellineMobile3.json");
-    GameWindow::closeRequested.Add(this, [this] { SaveAllData({.collect = true}); });
+    for (Event<>* end : {&GameWindow::closeRequested, &GameWindow::putAway})  // phones end what is away unasked
+        end->Add(this, [this] { SaveAllData({.collect = true}); });
 }
 
 void OfflineDataManager::OnStarted()

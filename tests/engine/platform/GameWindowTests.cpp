@@ -26,6 +26,7 @@ TEST(GameWindow, TakesPicturesWithoutADisplayAndTellsWhenItShouldClose)
     GameWindow::TakeEvents();
     EXPECT_EQ(program.saves, 1);
 
+    GameWindow::putAway.Add(&program, &Program::Save);
     GameWindow::resumed.Add(&program, &Program::GreetPlayer);
     for (const auto change : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
     {
@@ -34,6 +35,7 @@ TEST(GameWindow, TakesPicturesWithoutADisplayAndTellsWhenItShouldClose)
         SDL_PushEvent(&event);
     }
     GameWindow::TakeEvents();
+    EXPECT_EQ(program.saves, 2);
     EXPECT_EQ(program.greetings, 1);
     GameWindow::Close();
 }

@@ -164,10 +164,14 @@ TEST_F(Saves, AreMadeWhenThePlayerLeavesButNotBeforeTheLastOneIsRead)
     StartAgain();
     EXPECT_EQ(GetSave().money, 70);
 
-    GetSave().equippedPet = "pet-dog";
-    GameWindow::closeRequested.Raise();
-    StartAgain();
-    EXPECT_EQ(GetSave().equippedPet, "pet-dog");
+    for (const auto& [end, pet] :
+         {std::pair(&GameWindow::closeRequested, "pet-dog"), {&GameWindow::putAway, "pet-cat"}})
+    {
+        GetSave().equippedPet = pet;
+        end->Raise();
+        StartAgain();
+        EXPECT_EQ(GetSave().equippedPet, pet);
+    }
 }
 
 TEST_F(Saves, ComeByThemselvesAfterAMinuteOfPlay)
