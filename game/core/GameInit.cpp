@@ -1,5 +1,6 @@
 #include "game/core/GameInit.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "game/player/input/RebindSaveLoad.h"
 
@@ -8,4 +9,6 @@ void GameInit::Init()
     RebindSaveLoad::OnLoadBindings();
     if (const SceneObject* game = World::GetTemplate("Game"))
         World::Instantiate(*game);
+    else
+        LogError("Cant find Game prefab in Resources folders!");
 }

@@ -28,6 +28,7 @@ static bool IsMenuOpen() { return MainMenuManager::HasInstance() && !SceneLoadMa
 void CloudSave::InitialLoadAfterLogin()
 {
     constexpr float untilMenuShows = 0.5f;  // answers that come sooner keep nobody waiting
+    LogNote("LOAD FROM {}", IsNewHere() ? "CLOUD" : "OFFLINE");
     CloudStore::synchronized.Add(this, &CloudSave::OnCloudSynchronized);
     CloudStore::Synchronize();
     if (IsNewHere() || Platform::isPhone)

@@ -26,7 +26,7 @@ void LanguageLibraryManager::Initialize(const DataNode& table)
             const std::string id = row["StringID"].Text();
             if (!id.empty()
                 && !LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
-                row.Report("is another text for " + id);
+                row.Report("There's a duplicate in LanguageLibrary with StringID '" + id + "'");
         }
 }
 

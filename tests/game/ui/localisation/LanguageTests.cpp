@@ -28,7 +28,8 @@ protected:
 
 TEST_F(Texts, AreInTheLanguageOfThePlayer)
 {
-    EXPECT_EQ(ReadTable(R"({
+    EXPECT_EQ(
+        ReadTable(R"({
                   "Food": [
                       { "StringID": "egg", "English": "Egg", "Indonesia": "Telur" },
                       { "English": "Nobody's", "Indonesia": "Bukan siapa-siapa" },
@@ -39,8 +40,8 @@ TEST_F(Texts, AreInTheLanguageOfThePlayer)
                       { "StringID": "chair", "English": "Chair", "Indonesia": "Kursi" }
                   ]
               })"),
-              (std::vector<std::string>{"table: Food/1 has no StringID", "table: Food/2 has no Indonesia",
-                                        "table: Other things/0 is another text for egg"}));
+        (std::vector<std::string>{"table: Food/1 has no StringID", "table: Food/2 has no Indonesia",
+                                  "table: Other things/0 There's a duplicate in LanguageLibrary with StringID 'egg'"}));
     EXPECT_EQ(GetText("egg"), "Egg");
     Speak(Language::Indonesia);
     EXPECT_EQ(GetText("egg"), "Telur");
