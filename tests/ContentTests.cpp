@@ -11,6 +11,7 @@
 #include "engine/render/ParticleEffect.h"
 #include "engine/render/PictureSettings.h"
 #include "engine/scene/World.h"
+#include "game/canteen/StandData.h"
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -49,6 +50,12 @@ TEST_F(Content, HasNoFaults)
         else
             ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
     };
+    const auto readStand = [](const std::string& name)
+    {
+        const StandData* const stand = LoadAsset<StandData>("data/stands/" + name + ".json");
+        if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
+            ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID " + name);
+    };
     const auto readAll = [&]
     {
         LanguageLibraryManager::Instance();  // first, for all others name texts
@@ -69,6 +76,7 @@ TEST_F(Content, HasNoFaults)
         ForEachFile("data/presets", [](const std::string& name)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         ForEachFile("data/items", readItem);
+        ForEachFile("data/stands", readStand);
         ForEachFile("data/quests",
                     [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
         ForEachFile("data/scenes", World::CheckScene);

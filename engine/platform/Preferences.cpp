@@ -54,8 +54,12 @@ int Preferences::GetNumber(const std::string& name, int fallback)
 
 void Preferences::SetText(const std::string& name, const std::string& text)
 {
-    GetStored().texts[name] = text;
-    GetStored().file.Write(ToJson(GetStored().texts));
+    StoredPreferences& all = GetStored();
+    const auto [known, isNew] = all.texts.try_emplace(name, text);
+    if (!isNew && known->second == text)
+        return;
+    known->second = text;
+    all.file.Write(ToJson(all.texts));
 }
 
 void Preferences::SetNumber(const std::string& name, int number) { SetText(name, std::to_string(number)); }

@@ -63,7 +63,7 @@ void GameManager::OnFrame()
     if (autoSaveTimer <= autoSaveDelay)
         return;
     ResetAutoSaveTimer();
-    OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
+    OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
 }
 
 float GameManager::GetCurrency(CurrencyType type) const { return Choose(type, moneyLp, moneyCrsytal, moneyTicket); }
@@ -73,7 +73,7 @@ void GameManager::SetCurrency(CurrencyType type, float amount)
     Choose(type, moneyLp, moneyCrsytal, moneyTicket) = amount;
     Choose(type, OnLpChange, OnCrystalChange, OnTicketChange).Raise(amount);
     if (isFinishLoading)
-        OfflineDataManager::Instance()->SaveAllData({});
+        OfflineDataManager::Instance()->SaveAllData();
 }
 
 void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)

@@ -20,8 +20,14 @@ void PlayerInteractScript::OnFrame()
     if (!GameInputManager::IsPlaying())
         return;
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    if (const auto hit =
-            Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen))
+    const auto isInTheWay = [](const Hit& hit)
+    {
+        const auto* trigger = hit.bodyObject->GetComponent<TriggerEventBaseClass>();
+        return !trigger || trigger->IsOffered();
+    };
+    const auto hits =
+        Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen);
+    if (const auto hit = std::ranges::find_if(hits, isInTheWay); hit != hits.end())
         LookAt(*hit->bodyObject);
     else
         LookAway();
@@ -67,7 +73,8 @@ static void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate)
 bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
 {
     auto* const trigger = object.GetComponent<TriggerEventBaseClass>();
-    if (!trigger || !trigger->IsRunning() || std::ranges::count(triggerEventsList, Ref(trigger)) > 0)
+    if (!trigger || !trigger->IsRunning() || !trigger->IsOffered()
+        || std::ranges::count(triggerEventsList, Ref(trigger)) > 0)
         return false;
     triggerEventsList.push_back(trigger);
     if (InteractionButtonManager::HasInstance())

@@ -9,7 +9,9 @@
 #include "engine/ui/pieces/Image.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/SwitchObjects.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
+#include "game/inventory/ObjectPlacer.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
@@ -18,7 +20,7 @@
 DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(playerCamera, playerInteractScript, playerMovementScript, hud, OnF1Toggle, dialogueCamera,
+    FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, hud, OnF1Toggle, dialogueCamera,
            objectsToDeactivateDuringTimeline, toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
 }
 
@@ -39,6 +41,7 @@ void PlayerScript::OnFrame()
     if (Time::scale > 0 && Input::WasPressedThisFrame("F1"))
         ToggleDisplay();
     ShowStance();
+    UseHands();
 }
 
 /// Where there is no player, the mouse is for the screens.
@@ -62,6 +65,21 @@ void PlayerScript::ShowStance()
         crouchIcon->color = colorOf(playerMovementScript->controller->crouched);
     if (sprintIcon)
         sprintIcon->color = colorOf(playerMovementScript->controller->sprint);
+}
+
+void PlayerScript::UseHands()
+{
+    if (Input::WasPressedThisFrame("Pickup"))
+        pickupScript->TryPickupOrPlace();
+    if (Input::WasPressedThisFrame("Drop"))
+        pickupScript->ThrowHeldObj();
+    if (Input::WasPressedThisFrame("Rotate Pickup"))
+        pickupScript->object->GetComponent<ObjectPlacer>()->SnapRotate();
+    for (int slot = 0; slot < 8; ++slot)
+        if (Input::WasPressedThisFrame("Item " + std::to_string(slot + 1) + " Select"))
+            pickupScript->TrySwitchItem(slot);
+    if (const float steps = Input::GetValue("Item Change"))
+        pickupScript->TrySwitchItem((pickupScript->GetSelected() + (steps > 0 ? 7 : 1)) % 8);
 }
 
 void PlayerScript::SetPlayerCanMove(bool canMove)

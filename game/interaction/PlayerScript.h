@@ -5,6 +5,7 @@
 class Camera;
 class Image;
 class Player;
+class PickupPlaceScript;
 class PlayerInteractScript;
 
 /// The player, as the rest of the game knows her: what she can do now, and the way to her parts.
@@ -30,6 +31,7 @@ public:
     Ref<Camera> playerCamera;
     Ref<PlayerInteractScript> playerInteractScript;
     Ref<Player> playerMovementScript;
+    Ref<PickupPlaceScript> pickupScript;
     Ref<SceneObject> hud;  // what is shown of her own on the screen
 
     Event<bool> OnF1Toggle;  // whether the display is shown now
@@ -43,6 +45,7 @@ protected:
 private:
     void ToggleDisplay();
     void ShowStance();
+    void UseHands();
 
     Ref<SceneObject> dialogueCamera;
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;

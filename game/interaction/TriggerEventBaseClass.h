@@ -1,6 +1,15 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/core/CurrencyType.h"
 #include "game/ui/localisation/TextID.h"
+
+/// What somebody must have who wants to use something. The prompt tells it.
+struct UseCondition
+{
+    CurrencyType currency = CurrencyType::Lp;
+    float price = 0;
+    int popularityLevel = 0;
+};
 
 /// Something that the player can use. While she looks at it or stands in it, a prompt says what it does.
 class TriggerEventBaseClass : public Component
@@ -9,6 +18,8 @@ public:
     void Describe(Description& description) override;
 
     virtual void Execute() {}
+    virtual bool IsOffered() const { return true; }  // else she looks and walks past it
+    virtual UseCondition GetCondition() const { return {}; }
 
     TextID interactionNameStringID;          // what the prompt says
     bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed, until she looks or comes again

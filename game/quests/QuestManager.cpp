@@ -89,7 +89,7 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
     if (data->IsComplete())
     {
         OnQuestFinish.Raise(questID);
-        OfflineDataManager::Instance()->SaveQuests();
+        OfflineDataManager::Instance()->SaveAllData();
     }
     OnAddProgress.Raise(questID);
     if (!data->quest->QuestPopUpTextID.empty())
@@ -107,7 +107,7 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
 
     OfflineDataManager* const save = OfflineDataManager::Instance();
     ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
-    save->SaveAllData({.collect = true});
+    save->SaveAllData();
 }
 
 void QuestManager::LeveledUpCheckQuest(int level)

@@ -1,12 +1,20 @@
 #include "game/save/LoadOrder.h"
 
+#include "game/canteen/PopularityRankManager.h"
+#include "game/canteen/RespectManager.h"
+#include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/extensions/TrashManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
+
+#include <algorithm>
 
 enum class Repetition
 {
@@ -41,9 +49,33 @@ const std::vector<LoadStep>& GetLoadOrder()
                         }),
         To<DayNightManager>(EachScene, [](auto& clock, auto& save) { clock.Load(save.currTime); }),
         To<QuestManager>(Once, [](auto& quests, auto& save) { quests.LoadQuestData(save); }),
+        To<InventoryManager>(Once,
+                             [](auto& inventory, auto& save)
+                             {
+                                 constexpr int smallestBag = 100;
+                                 for (ItemSlots* bag : {&inventory.globalBag, &inventory.questBag})
+                                     bag->SetAmount(std::max(save.maxBagSlot, smallestBag));
+                                 inventory.hand.LoadListItem(save.handItemsList);
+                                 inventory.globalBag.LoadListItem(save.globalBagItemsList);
+                                 inventory.questBag.LoadListItem(save.questBagItemsList);
+                             }),
         To<GameUIScreensManager>(EachScene, [](auto& screens, auto& save)
                                  { screens.controlSetupMenu->LoadControl(save.controlBtnSaveDataList); }),
         To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
+        To<StandManager>(EachScene, [](auto& stands, auto& save) { stands.Load(save.standsDataList); }),
+        To<PopularityRankManager>(EachScene,
+                                  [](auto& canteen, auto& save) { canteen.LoadPopularity(save.brellineTotalRating); }),
+        To<RespectManager>(EachScene,
+                           [](auto& respect, auto& save)
+                           {
+                               respect.SetRespect(RespectType::Student, save.studentRespect);
+                               respect.SetRespect(RespectType::Teacher, save.teacherRespect);
+                           }),
+        To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
+        To<PlacedObjectStorage>(EachScene,
+                                [](auto& things, auto& save) {
+                                    things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
+                                }),
     };
     return order;
 }

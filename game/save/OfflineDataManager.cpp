@@ -21,7 +21,6 @@ DESCRIBE(OfflineDataManager)
 {
     FIELDS(localSaveOnly);
     OPERATION(LogOut);
-    OPERATION(SaveUnlocks);
     OPERATION(ManualSave);
 }
 
@@ -62,7 +61,7 @@ void OfflineDataManager::OnSingletonReady()
 {
     file = std::make_unique<StoredFile>(Platform::GetUserFolder() + "/BrellineMobile3.json");
     for (Event<>* end : {&GameWindow::closeRequested, &GameWindow::putAway})  // phones end what is away unasked
-        end->Add(this, [this] { SaveAllData({.collect = true}); });
+        end->Add(this, [this] { SaveAllData(); });
 }
 
 void OfflineDataManager::OnStarted()
@@ -95,7 +94,7 @@ void OfflineDataManager::ResetAllData(bool save)
     dailyQuestStreak = -1;
     if (!save)
         return;
-    SaveAllData({});
+    SaveAllData();
     if (cloud)
         cloud->WriteCloudSave();
 }
@@ -103,7 +102,7 @@ void OfflineDataManager::ResetAllData(bool save)
 void OfflineDataManager::LogOut()
 {
     ResetAllData(/*save*/ false);
-    SaveAllData({});
+    SaveAllData();
 }
 
 void OfflineDataManager::ReplaceRecord(PlayerData_Storage record)
@@ -177,10 +176,7 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
         return;                         // a new player would take the place of the stored one
     if (GameManager::HasSceneLoaded())  // before that the managers know less than the record
     {
-        if (switches.collect)
-            for (const SaveStep& step : GetSaveOrder())
-                step.collect(*this);
-        for (const SaveStep& step : GetWorldState())
+        for (const SaveStep& step : GetSaveOrder())
             step.collect(*this);
         if (switches.showIcon)
         {
@@ -188,8 +184,7 @@ void OfflineDataManager::SaveAllData(SaveSwitches switches)
             isFailureTold = false;
         }
     }
-    if (switches.collect)
-        RebindSaveLoad::OnSaveBindings();
+    RebindSaveLoad::OnSaveBindings();
     WriteLocalSave();
     if (switches.toCloud && cloud)
         cloud->SaveToCloud();
@@ -201,16 +196,7 @@ void OfflineDataManager::ManualSave()
     mode->IsEscapeDisabled = true;
     UIUtilityManager::Instance()->StartLoaderScreen(
         {.duration = 2, .onFullDuration = {mode, [mode] { mode->IsEscapeDisabled = false; }}, .ignoreTimeScale = true});
-    SaveAllData({.collect = true, .toCloud = true, .showIcon = true});
-}
-
-void OfflineDataManager::SaveQuests()
-{
-    if (GameManager::HasSceneLoaded())
-        for (const SaveStep& step : GetSaveOrder())
-            if (step.manager == "QuestManager")
-                step.collect(*this);
-    SaveAllData({});
+    SaveAllData({.toCloud = true, .showIcon = true});
 }
 
 static std::string TodaysDate()

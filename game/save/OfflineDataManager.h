@@ -10,7 +10,6 @@
 /// What a save does beside writing the record.
 struct SaveSwitches
 {
-    bool collect = false;   // asks the managers first
     bool toCloud = false;   // for her other devices, too
     bool showIcon = false;  // tells the player
 };
@@ -55,9 +54,7 @@ public:
 
     // Saves. Only those managers are asked that have taken over what the record has for them; for all others it keeps
     // what it has.
-    void SaveAllData(SaveSwitches switches);
-    void SaveUnlocks() { SaveAllData({}); }
-    void SaveQuests();
+    void SaveAllData(SaveSwitches switches = {});
     void ManualSave();  // the player waits for it
 
     void NoteLoaded(const Entity& manager) { loadedManagers.insert(manager.id); }

@@ -8,6 +8,6 @@ DESCRIBE(OnTriggerSave) { TriggerEventBaseClass::Describe(description); }
 
 void OnTriggerSave::Execute()
 {
-    OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
+    OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
     UIUtilityManager::Instance()->StartLoaderScreen({.duration = 2, .ignoreTimeScale = true});
 }

@@ -1,8 +1,13 @@
 #include "game/save/SaveOrder.h"
 
+#include "game/canteen/PopularityRankManager.h"
+#include "game/canteen/RespectManager.h"
+#include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -25,14 +30,22 @@ const std::vector<SaveStep>& GetSaveOrder()
                 if (!quests.GetAllQuestDatas().empty())  // else something is wrong with it, and not with the player
                     save.questDataList = quests.SaveQuestData();
             }),
+        From<InventoryManager>(
+            [](auto& inventory, auto& save)
+            {
+                save.handItemsList = inventory.hand.SaveListItem();
+                save.globalBagItemsList = inventory.globalBag.SaveListItem();
+                save.questBagItemsList = inventory.questBag.SaveListItem();
+                save.maxBagSlot = inventory.globalBag.GetAmount();
+            }),
         From<CooldownManager>([](auto& cooldowns, auto& save) { save.cooldownsList = cooldowns.SaveCooldowns(); }),
-    };
-    return order;
-}
-
-const std::vector<SaveStep>& GetWorldState()
-{
-    static const std::vector<SaveStep> worldState = {
+        From<PlacedObjectStorage>(
+            [](auto& storage, auto& save)
+            {
+                if (storage.saveGroundObjInThisScene)
+                    save.SaveListItemGround(World::GetSceneName(), storage.SaveListGroundedItem());
+            }),
+        From<StandManager>([](auto& stands, auto& save) { save.standsDataList = stands.Save(); }),
         From<GameManager>(
             [](auto& game, auto& save)
             {
@@ -41,6 +54,13 @@ const std::vector<SaveStep>& GetWorldState()
                 save.moneyTicket = game.GetCurrency(CurrencyType::Ticket);
             }),
         From<DayNightManager>([](auto& clock, auto& save) { save.currTime = clock.timeOfDay; }),
+        From<PopularityRankManager>([](auto& canteen, auto& save) { save.brellineTotalRating = canteen.totalRating; }),
+        From<RespectManager>(
+            [](auto& respect, auto& save)
+            {
+                save.studentRespect = respect.GetRespect(RespectType::Student);
+                save.teacherRespect = respect.GetRespect(RespectType::Teacher);
+            }),
     };
-    return worldState;
+    return order;
 }

@@ -14,6 +14,3 @@ struct SaveStep
 
 /// All that a save asks the managers for, and in which order.
 const std::vector<SaveStep>& GetSaveOrder();
-
-/// Single values that change all the time. Each save takes them, also one that asks no manager.
-const std::vector<SaveStep>& GetWorldState();

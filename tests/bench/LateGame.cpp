@@ -55,7 +55,7 @@ const LateGameCosts& MeasureLateGame()
         Loop::RunFrame(Time::PhysicsStep);
     OfflineDataManager& save = *OfflineDataManager::Instance();
     PlayForWeeks(save);
-    costs.save = MeasureMedian([&] { save.SaveAllData({.collect = true}); });
+    costs.save = MeasureMedian([&] { save.SaveAllData(); });
     costs.load = MeasureMedian(
         [&]
         {

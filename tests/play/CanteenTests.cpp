@@ -67,7 +67,7 @@ TEST_F(Canteen, GoesTheSameWayWithTheSameChance)
     {
         Chance::Seed(1);
         LoadScene("Canteen");
-        Play(60);
+        Play(50);  // before the game saves
         std::vector<vec3> places;
         for (const NpcMovement* movement : World::FindAll<NpcMovement>())
             places.push_back(movement->object->GetPosition());

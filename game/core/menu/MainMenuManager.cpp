@@ -50,7 +50,7 @@ void MainMenuManager::OpenLanguagePopUp()
 void MainMenuManager::ConfirmLanguage()
 {
     OfflineDataManager::Instance()->SetLanguageUsed(static_cast<Language>(languageDropdown->GetValue()));
-    OfflineDataManager::Instance()->SaveAllData({});
+    OfflineDataManager::Instance()->SaveAllData();
     Preferences::SetNumber(hasChosenLanguage, 1);
     popUpSelectLanguage->CloseMenu();
 }

@@ -29,7 +29,7 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool teleportOnAr
     previousSceneName = World::GetSceneName();
     this->teleportOnArrival = teleportOnArrival;
     if (GameManager::HasInstance())
-        OfflineDataManager::Instance()->SaveAllData({.collect = true});
+        OfflineDataManager::Instance()->SaveAllData();
     isInLoading = true;
     GameInputManager::HoldOrFreePlayer();
     loadingScreen->OpenMenu();

@@ -45,7 +45,7 @@ void ControlSetupMenu::CloseMenu()
     for (const ControlButtonEntry* control : FindControls())
         layout.push_back(control->GetControlButtonEntryData());
     OfflineDataManager::Instance()->MergeControls(layout);
-    OfflineDataManager::Instance()->SaveAllData({});
+    OfflineDataManager::Instance()->SaveAllData();
 
     screen->CloseMenu();
     for (const auto& entry : editEntries->GetChildren())

@@ -82,7 +82,7 @@ void CloudSave::LoadFromCloudCallback(const PlayerData_Storage& copy)
         return;
     save.ReplaceRecord(copy);
     save.SetLanguageUsed(copy.languageUsed);
-    save.SaveAllData({});
+    save.SaveAllData();
 }
 
 void CloudSave::SaveToCloud()

@@ -140,7 +140,7 @@ void SettingsScript::OpenMenu()
 
 void SettingsScript::CloseMenu() { screen->CloseMenu(); }
 
-void SettingsScript::Save() { OfflineDataManager::Instance()->SaveAllData({.collect = true}); }
+void SettingsScript::Save() { OfflineDataManager::Instance()->SaveAllData(); }
 
 void SettingsScript::SelectSettingPanel(int index)
 {

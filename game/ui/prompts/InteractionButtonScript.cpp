@@ -3,11 +3,15 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/KeyCap.h"
+#include "game/core/GameManager.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "game/ui/prompts/InteractionButtonManager.h"
+
+#include <fmt/ranges.h>
 
 DESCRIBE(InteractionButtonScript)
 {
@@ -43,7 +47,7 @@ void InteractionButtonScript::SetTrigger(TriggerEventBaseClass& trigger)
 {
     triggerEvent = &trigger;
     text->SetStringIDText(trigger.interactionNameStringID);
-    ShowConditions("", 0);
+    ShowCondition(trigger.GetCondition());
 }
 
 void InteractionButtonScript::SetAction(const std::string& newAction)
@@ -54,9 +58,15 @@ void InteractionButtonScript::SetAction(const std::string& newAction)
     object->SetLocalScale(glm::vec3(Platform::isPhone ? onPhone : IsLarge() ? 1 : small));
 }
 
-void InteractionButtonScript::ShowConditions(const std::string& price, int level)
+void InteractionButtonScript::ShowCondition(const UseCondition& condition)
 {
-    const bool hasBoth = !price.empty() && level > 0;
-    conditions->text = price + (hasBoth ? "   " : "") + (level > 0 ? "⭐ " + std::to_string(level) : "");
-    conditions->object->GetParent()->SetActive(!conditions->text.empty());
+    const GameManager& money = *GameManager::Instance();
+    std::vector<std::string> parts;
+    if (condition.price > 0)
+        parts.push_back(money.GetSpriteCurrency(condition.currency) + ' '
+                        + CurrencyFormat::FormatNumber(condition.price));
+    if (condition.popularityLevel > 0)
+        parts.push_back("⭐ " + std::to_string(condition.popularityLevel));
+    conditions->text = fmt::format("{}", fmt::join(parts, "   "));
+    conditions->object->GetParent()->SetActive(!parts.empty());
 }

@@ -5,6 +5,7 @@ class KeyCap;
 class Label;
 class LanguageText;
 class TriggerEventBaseClass;
+struct UseCondition;
 
 /// The prompt of a trigger. The selected one is large, and its key uses the trigger; the next one shows the key that
 /// selects it. Fingers need neither: on phones all are large.
@@ -18,13 +19,11 @@ public:
     void SetTrigger(TriggerEventBaseClass& trigger);
     void SetAction(const std::string& newAction);  // "Interact" if it is selected, "Fire Alternative" if it is the next
 
-    /// What stands behind the text: the price, such as "🪙 2.500", and the level that the canteen needs.
-    void ShowConditions(const std::string& price, int level);
-
     Ref<TriggerEventBaseClass> triggerEvent;
 
 private:
     bool IsLarge() const;
+    void ShowCondition(const UseCondition& condition);  // behind the text
 
     Ref<KeyCap> controlKeyboardIndicator;
     Ref<LanguageText> text;

@@ -78,6 +78,6 @@ void GameUIScreensManager::ManualSaveBtn()
 
 void GameUIScreensManager::MainMenu()
 {
-    OfflineDataManager::Instance()->SaveAllData({.collect = true, .showIcon = true});
+    OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
     SceneLoadManager::Instance()->GoToMainMenu();
 }

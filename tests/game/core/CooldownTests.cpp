@@ -42,7 +42,7 @@ TEST_F(Cooldowns, GoOnInTheNextSceneAndInTheNextRun)
     EnterCanteen();
     EXPECT_NEAR(FishingRemains(), duration - 5, 0.6f);
 
-    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    OfflineDataManager::Instance()->SaveAllData();
     Loop::EndRun();
     EnterCanteen();
     EXPECT_NEAR(FishingRemains(), duration - 5, 1.1f);
@@ -52,7 +52,7 @@ TEST_F(Cooldowns, GoOnInAManagerThatComesLate)
 {
     EnterCanteen();
     Manager().StartCooldown("fishing");
-    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    OfflineDataManager::Instance()->SaveAllData();
     const float duration = FishingRemains();
     World::Destroy(Manager().object);
     PlayFrame();

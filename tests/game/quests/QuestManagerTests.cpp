@@ -21,7 +21,7 @@ protected:
     }
     void BeginNextRun()
     {
-        OfflineDataManager::Instance()->SaveAllData({.collect = true});
+        OfflineDataManager::Instance()->SaveAllData();
         Loop::EndRun();
         BeginRun();
     }

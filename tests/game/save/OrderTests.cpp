@@ -44,17 +44,20 @@ TEST(Order, IsKeptWhenASceneStarts)
                                 "MadingManager",
                                 "BrellineBaseSystem",
                                 "ToyShopDataManager",
-                                "BrellineExpandSceneInstance"});
+                                "BrellineExpandSceneInstance",
+                                "PlacedObjectStorage"});
 }
 
 TEST(Order, IsKeptWhenASaveAsksTheManagers)
 {
-    CheckOrder(GetSaveOrder(),
-               {"QuestManager",         "DailyQuestManager",       "AchievementManager",   "SettingsScript",
-                "InventoryManager",     "ChestSceneInstance",      "PlantSystem",          "CooldownManager",
-                "StandManager",         "BrellinePassiveManager",  "GameUIScreensManager", "EventManager",
-                "EventObstacleManager", "PaintableSurfaceManager", "FoodVendorManager",    "PetDataManager",
-                "PetManager",           "MadingManager",           "BrellineBaseSystem",   "ToyShopDataManager"});
-    CheckOrder(GetWorldState(), {"GameManager", "DayNightManager", "PopularityRankManager", "RespectManager",
-                                 "TrashRobotScript", "RestockRobot", "WitchGiveItemManager"});
+    CheckOrder(GetSaveOrder(), {"QuestManager",        "DailyQuestManager",      "AchievementManager",
+                                "SettingsScript",      "InventoryManager",       "ChestSceneInstance",
+                                "PlantSystem",         "CooldownManager",        "PlacedObjectStorage",
+                                "StandManager",        "BrellinePassiveManager", "GameUIScreensManager",
+                                "EventManager",        "EventObstacleManager",   "PaintableSurfaceManager",
+                                "FoodVendorManager",   "PetDataManager",         "PetManager",
+                                "MadingManager",       "BrellineBaseSystem",     "ToyShopDataManager",
+                                "GameManager",         "DayNightManager",        "PopularityRankManager",
+                                "RespectManager",      "TrashRobotScript",       "RestockRobot",
+                                "WitchGiveItemManager"});
 }

@@ -48,7 +48,7 @@ TEST_F(Saves, KeepEveryMemberUnderItsNameAndInItsOrder)
     std::string all = TextOf("tests/game/save/full-save.json");
     WriteFile(all);
     Start();
-    GetSave().SaveAllData({.collect = true});
+    GetSave().SaveAllData();
     Loop::EndRun();
 
     std::erase(all, '\n');
@@ -125,7 +125,7 @@ TEST_F(Saves, ThatSomebodyHasSpoiltGiveWhatFitsAndAreKept)
         EXPECT_EQ(GetSave().adLevel, adLevel);
         EXPECT_EQ(GetSave().bgmVol, 0.75f);
         EXPECT_EQ(log.lines.size(), isSpoilt ? 1 : 0);
-        GetSave().SaveAllData({});
+        GetSave().SaveAllData();
         Loop::EndRun();
         EXPECT_EQ(TextOf(folder.path + "/BrellineMobile3.json.damaged-1"), isSpoilt ? json : "");
     }
@@ -149,7 +149,7 @@ TEST_F(Saves, LoseNothingWhereASceneLacksItsGameManager)
     const LogCatcher log;
     GetGame().SetCurrency(CurrencyType::Lp, 5);
     Play(0.1f);
-    GetSave().SaveAllData({});
+    GetSave().SaveAllData();
     EXPECT_EQ(log.lines, std::vector<std::string>{"GameManager is missing here, so an empty one is made"});
     StartAgain();
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 70);
@@ -213,7 +213,7 @@ TEST_F(Saves, StartANewPlayerAfterAReset)
     Start();
     GetGame().SetCurrency(CurrencyType::Lp, 500);
     GetSave().ResetAllData(/*save*/ true);
-    GetSave().SaveAllData({.collect = true});  // the scene still knows the old player
+    GetSave().SaveAllData();  // the scene still knows the old player
     StartAgain();
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
 

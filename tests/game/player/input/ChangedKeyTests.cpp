@@ -17,13 +17,13 @@ TEST_F(ChangedKeys, AreThereInTheNextRunOnceTheGameWasSaved)
     Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
     OfflineDataManager::Instance();
     PlayFrame();
-    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    OfflineDataManager::Instance()->SaveAllData();
     StartAgain();
     EXPECT_EQ(Bindings::GetPrompt("Jump"), "B");
     Bindings::RestoreAll();
     OfflineDataManager::Instance();
     PlayFrame();
-    OfflineDataManager::Instance()->SaveAllData({.collect = true});
+    OfflineDataManager::Instance()->SaveAllData();
     EXPECT_EQ(Preferences::GetText("rebinds"), R"({"bindings":[]})");
 }
 

@@ -195,7 +195,7 @@ TEST_F(Settings, FollowTheWindow)
     GameWindow::SetSizeOnDesktop({800, 450});
     GameWindow::TakeEvents();
     EXPECT_FALSE(GetSave().fullScreen);
-    GetSave().SaveAllData({});
+    GetSave().SaveAllData();
     GameWindow::Close();
 
     StartAgain();

@@ -1,0 +1,185 @@
+#include "game/canteen/PopularityRankManager.h"
+
+#include "engine/scene/Describe.h"
+#include "game/canteen/EarningsFactors.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/extensions/TrashManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/LoadOrder.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+#include <utility>
+
+DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel, lpRewardThisLevel); }
+DESCRIBE(PopularityRankManager)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(brellineScene, defaultRatingIncrease, levels, passiveRatingPopupIcon, OnRatingChanged);
+}
+
+/// What all kinds of things add together, each once.
+static float SumOf(const std::vector<ActivePopularityItems>& kinds)
+{
+    float sum = 0;
+    for (const ActivePopularityItems& kind : kinds)
+        sum += kind.amount;
+    return sum;
+}
+
+/// Whether that is the first one of its kind.
+static bool Register(std::vector<ActivePopularityItems>& kinds, const std::string& itemID, const SceneObject& thing,
+                     float amount)
+{
+    const auto known = std::ranges::find(kinds, itemID, &ActivePopularityItems::itemID);
+    if (known != kinds.end())
+        known->currActiveItems.push_back(thing.id);
+    else
+        kinds.push_back({itemID, amount, {thing.id}});
+    return known == kinds.end();
+}
+
+/// Whether that was the last one of its kind.
+static bool Unregister(std::vector<ActivePopularityItems>& kinds, const std::string& itemID, const SceneObject& thing)
+{
+    const auto known = std::ranges::find(kinds, itemID, &ActivePopularityItems::itemID);
+    if (known == kinds.end())
+        return false;
+    std::erase(known->currActiveItems, thing.id);
+    const bool wasLast = known->currActiveItems.empty();
+    if (wasLast)
+        kinds.erase(known);
+    return wasLast;
+}
+
+static float GetTrashFactor()
+{
+    return TrashManager::HasInstance() ? TrashManager::Instance()->GetTrashPercentageExp() : 1;
+}
+
+void PopularityRankManager::OnSingletonReady()
+{
+    if (!levels.empty())  // one that was made for want of a real one knows none
+    {
+        currPopularityLevel = levels.front().level;
+        currRatingRequired = levels.front().requiredRatingThisLevel;
+    }
+    LoadNow(*this);
+}
+
+bool PopularityRankManager::IsInCanteen() const { return World::GetSceneName() == brellineScene.name; }
+
+void PopularityRankManager::LoadPopularity(float savedTotalRating)
+{
+    if (IsInCanteen())  // whatever stands there tells of itself soon
+    {
+        activePopularityItems.clear();
+        activeRatingMultiplierItems.clear();
+    }
+    if (std::exchange(hasLoaded, true))
+        return;
+    ComputeMaxTotalRating();
+    totalRating = std::min(savedTotalRating, maxTotalRating);
+    RecalculateLevel(/*silent*/ true);
+    OnRatingChanged.Raise(currRatingThisLevel);
+}
+
+void PopularityRankManager::ComputeMaxTotalRating()
+{
+    maxTotalRating = -1;  // the last level is never left
+    for (const LevelProperty& level : levels)
+        maxTotalRating += static_cast<float>(level.requiredRatingThisLevel);
+}
+
+void PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
+{
+    Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
+}
+
+float PopularityRankManager::GetRatingOfCustomer() const
+{
+    const float increase = static_cast<float>(defaultRatingIncrease) + SumOf(activePopularityItems);
+    const float multiplier = 1 + SumOf(activeRatingMultiplierItems);
+    return increase * multiplier * GetTrashFactor() * EarningsFactors;
+}
+
+float PopularityRankManager::CustomerAddRating() { return IsInCanteen() ? Earn(GetRatingOfCustomer()) : 0; }
+
+void PopularityRankManager::AddRatingPassive(float levelModifier, int standCount)
+{
+    if (IsInCanteen() || Earn(GetRatingOfCustomer() * levelModifier * static_cast<float>(standCount)) == 0)
+        return;
+    PopupTextManager::Instance()->leftPopup->AddNotify(
+        {.textID = "popularity-rating-added", .kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
+}
+
+/// As much as was added: at the last level there is an end to it.
+float PopularityRankManager::Earn(float rating)
+{
+    if (!levels.empty() && currPopularityLevel >= levels.back().level)
+        rating = CapRatingAtMaxLevel(rating);
+    if (rating <= 0)
+        return 0;
+    totalRating += rating;
+    currRatingThisLevel += rating;
+    if (currRatingThisLevel >= static_cast<float>(currRatingRequired))
+        RecalculateLevel(/*silent*/ false);
+    OnRatingChanged.Raise(currRatingThisLevel);
+    return rating;
+}
+
+float PopularityRankManager::CapRatingAtMaxLevel(float rating) const
+{
+    return std::min(rating, static_cast<float>(currRatingRequired) - currRatingThisLevel - 1);
+}
+
+/// Walks up from the first level. One gain may lead over several; each of them is told.
+void PopularityRankManager::RecalculateLevel(bool silent)
+{
+    float remaining = totalRating;
+    for (const LevelProperty& level : levels)
+    {
+        const auto required = static_cast<float>(level.requiredRatingThisLevel);
+        if (remaining < required)
+        {
+            currRatingRequired = level.requiredRatingThisLevel;
+            currRatingThisLevel = remaining;
+            return;
+        }
+        remaining -= required;
+        if (currPopularityLevel > level.level)
+            continue;
+        currPopularityLevel = level.level + 1;
+        if (silent)
+            continue;
+        PopupTextManager::Instance()->ShowTopPopUp("level-up-top-popup");
+        AudioManager::Instance()->PlaySFX("LevelUpSFX");
+        if (QuestManager::HasInstance())
+            QuestManager::Instance()->LeveledUpCheckQuest(currPopularityLevel);
+    }
+}
+
+void PopularityRankManager::AddRatingIncrease(const std::string& itemID, const SceneObject& thing, float ratingIncrease)
+{
+    if (IsInCanteen())
+        Register(activePopularityItems, itemID, thing, ratingIncrease);
+}
+
+void PopularityRankManager::RemoveRatingIncrease(const std::string& itemID, const SceneObject& thing)
+{
+    if (IsInCanteen())
+        Unregister(activePopularityItems, itemID, thing);
+}
+
+void PopularityRankManager::AddRatingMultiplierItem(const std::string& itemID, const SceneObject& thing,
+                                                    float multiplier, bool silent)
+{
+    if (IsInCanteen() && Register(activeRatingMultiplierItems, itemID, thing, multiplier) && !silent)
+        PopupTextManager::Instance()->ShowTopPopUp("popularity-rating-multiplier-increased");
+}
+
+void PopularityRankManager::RemoveRatingMultiplierItem(const std::string& itemID, const SceneObject& thing)
+{
+    if (IsInCanteen() && Unregister(activeRatingMultiplierItems, itemID, thing))
+        PopupTextManager::Instance()->ShowTopPopUp("popularity-rating-multiplier-removed");
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/core/EventTypes.h"
+
+/// A level of the canteen, and what leads from there to the next one.
+struct LevelProperty
+{
+    int level = 1;
+    int requiredRatingThisLevel = 0;
+    float lpRewardThisLevel = 0;
+
+    void Describe(Description& description);
+};
+
+/// Things of one kind that stand in the canteen. They count once, however many there are.
+struct ActivePopularityItems
+{
+    std::string itemID;
+    float amount = 0;
+    std::vector<std::uint32_t> currActiveItems;  // ids of their objects
+};
+
+/// Knows how popular the canteen is: the rating that it has earned, and the level that follows from it.
+class PopularityRankManager : public SingletonSceneSpecific<PopularityRankManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    int currPopularityLevel = 1;
+    float currRatingThisLevel = 0;
+    int currRatingRequired = 1;  // for the next level
+    float totalRating = 0;
+    FloatEvent OnRatingChanged;  // told the rating of this level
+
+    bool IsRequiredLevelMet(int level) const { return currPopularityLevel >= level; }
+    bool IsCurrRatingMaxed() const { return totalRating >= maxTotalRating - 1; }
+
+    void AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors);
+    float CustomerAddRating();  // by one who pays: as much as was added
+    void AddRatingPassive(float levelModifier, int standCount);
+
+    // What decorates the canteen; elsewhere nothing counts.
+    void AddRatingIncrease(const std::string& itemID, const SceneObject& thing, float ratingIncrease);
+    void RemoveRatingIncrease(const std::string& itemID, const SceneObject& thing);
+    void AddRatingMultiplierItem(const std::string& itemID, const SceneObject& thing, float multiplier, bool silent);
+    void RemoveRatingMultiplierItem(const std::string& itemID, const SceneObject& thing);
+
+    void LoadPopularity(float savedTotalRating);  // with each scene; the rating only once
+
+protected:
+    void OnSingletonReady() override;
+
+private:
+    float Earn(float rating);
+    float CapRatingAtMaxLevel(float rating) const;
+    void RecalculateLevel(bool silent);
+    void ComputeMaxTotalRating();
+    float GetRatingOfCustomer() const;
+    bool IsInCanteen() const;
+
+    SceneName brellineScene;
+    int defaultRatingIncrease = 1;  // by a customer
+    std::vector<LevelProperty> levels;
+    std::string passiveRatingPopupIcon;
+
+    std::vector<ActivePopularityItems> activePopularityItems, activeRatingMultiplierItems;
+    float maxTotalRating = 0;
+    bool hasLoaded = false;
+};

@@ -1,0 +1,11 @@
+#include "game/canteen/StandData.h"
+
+#include "engine/data/Describe.h"
+#include "game/core/items/BuildItem.h"
+
+DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
+DESCRIBE(StandData)
+{
+    FIELDS(standID, stockType, isUnlimitedStock, stockItems, tiers, defaultTier, defaultStockAmountWhenUnlocked,
+           minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault, staffDurWhenUnlocked, staffPayPrice);
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/base/Entity.h"
+#include "game/core/items/ItemPrice.h"
+#include "game/ui/localisation/TextID.h"
+
+#include <vector>
+
+class BuildItem;
+
+/// The kinds of food that are sold.
+enum class StockType
+{
+    Gorengan,
+    Minuman,
+    Mie,
+    Snack,
+    SnackIndo,
+    Blender,
+    Siomay,
+    TelurGulung,
+    Bakso,
+    MieAyam,
+    EsPotong,
+    BurgerHotdog,
+    CilokCimolCilor,
+    Kebab,
+    Krepes,
+    Cakwe
+};
+
+/// What a stand can do once it was built or made better so often.
+struct StandTier
+{
+    ItemPrice upgradePrice;  // of getting there; the first one opens the stand
+    int maxStocks = 0;
+    float interactDur = 0;  // seconds that serving takes; 0 = at once
+    float price = 0;        // of each thing that a customer takes
+    int maxCustQueue = 0;   // who are on their way there included
+
+    void Describe(Description& description);
+};
+
+/// Everything about a stand but its place and its looks: data/stands/stand-gorengan.json
+class StandData : public Entity
+{
+public:
+    void Describe(Description& description) override;
+
+    TextID standID;  // also the text that is its name
+    StockType stockType = StockType::Gorengan;
+    bool isUnlimitedStock = false;             // a cart
+    std::vector<const BuildItem*> stockItems;  // fill it up
+    std::vector<StandTier> tiers;
+    int defaultTier = -1;  // of a new player; below 0 it is locked
+    int defaultStockAmountWhenUnlocked = 0;
+    int minLevel = 0;  // of the canteen; -1 = coming soon, -2 = nothing but its quest opens it
+
+    std::string unlockQuest;                // opens it, staff included, once it was claimed
+    std::string staffQuest;                 // brings its staff
+    bool isStaffUnlockedByDefault = false;  // it comes with staff
+    float staffDurWhenUnlocked = 300;       // seconds that they are paid for at first
+    float staffPayPrice = 1;                // for five minutes
+};

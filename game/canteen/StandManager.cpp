@@ -1,0 +1,40 @@
+#include "game/canteen/StandManager.h"
+
+#include "engine/scene/Describe.h"
+#include "game/canteen/StandScript.h"
+#include "game/save/SavedRecords.h"
+
+#include <algorithm>
+
+DESCRIBE(StandManager) {}
+
+void StandManager::OnCreated()
+{
+    SceneInstance::OnCreated();
+    for (StandScript* stand : object->GetComponentsInChildren<StandScript>(/*alsoInactive*/ true))
+        standsList.push_back(stand);
+}
+
+StandScript* StandManager::GetStand(const std::string& standID) const
+{
+    const auto is = [&](const Ref<StandScript>& stand) { return std::string(stand->data->standID) == standID; };
+    const auto found = std::ranges::find_if(standsList, is);
+    return found != standsList.end() ? found->Get() : nullptr;
+}
+
+void StandManager::Load(const std::vector<StandSaveData>& saved)
+{
+    for (const Ref<StandScript>& stand : standsList)
+    {
+        const auto record = std::ranges::find(saved, std::string(stand->data->standID), &StandSaveData::standID);
+        stand->Init(record != saved.end() ? &*record : nullptr);
+    }
+}
+
+std::vector<StandSaveData> StandManager::Save() const
+{
+    std::vector<StandSaveData> saved;
+    for (const Ref<StandScript>& stand : standsList)
+        saved.push_back(stand->Save());
+    return saved;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/Managers.h"
+
+class StandScript;
+struct StandSaveData;
+
+/// Knows the stands of the canteen, which lie below it.
+class StandManager : public SceneInstance<StandManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    std::vector<Ref<StandScript>> standsList;                 // as the plan board shows them
+    StandScript* GetStand(const std::string& standID) const;  // null if there is none
+
+    void Load(const std::vector<StandSaveData>& saved);
+    std::vector<StandSaveData> Save() const;
+
+protected:
+    void OnCreated() override;
+};

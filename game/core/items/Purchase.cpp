@@ -1,0 +1,24 @@
+#include "game/core/items/Purchase.h"
+
+#include "game/canteen/PopularityRankManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/ItemPrice.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+bool Purchase::CanPay(const ItemPrice& price)
+{
+    const Buyer player{.money = GameManager::Instance()->GetCurrency(price.moneyType),
+                       .popularityLevel = PopularityRankManager::Instance()->currPopularityLevel};
+    if (price.CanBuy(player) == BuyAnswer::Yes)
+        return true;
+    PopupTextManager::Instance()->ShowTopPopUp("popup-no-money");
+    AudioManager::Instance()->PlaySFX("duck");
+    return false;
+}
+
+void Purchase::Pay(const ItemPrice& price)
+{
+    GameManager::Instance()->AddCurrency(price.moneyType, -price.GetBuyPrice());
+    AudioManager::Instance()->PlaySFX("buy-item");
+}

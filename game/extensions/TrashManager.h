@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/core/EventTypes.h"
+
+/// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
+class TrashManager : public SingletonSceneSpecific<TrashManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    static constexpr int MAXIMUM_TRASH = 20;
+    int GetCurrentTrash() const { return currentTrash; }
+    float GetTrashPercentageExp() const;  // the share of a rating that the canteen gets
+    Event<int> OnTrashChanged;            // told how much there is
+
+    // Only in the canteen.
+    void AddTrashGameobject(SceneObject& trash, int amount, bool showPopups);
+    void RemoveTrashGameobject(SceneObject& trash);
+    SceneObject* GetTrashGameobject() const;  // what has lain there for longest; null if it is clean
+    Event<SceneObject*> OnTrashAdded, OnTrashRemoved;
+
+    void Load();  // the litter tells of itself then
+
+protected:
+    void OnSingletonReady() override;
+
+private:
+    void SetCurrentTrash(int count);
+    void WarnOf(int count) const;
+    bool IsInCanteen() const;
+
+    SceneName brellineScene;
+    int trashCountLowPenalty = 5, trashCountMedPenalty = 10, trashCountHighPenalty = 15;
+    float lowPenalty = 0.1f, medPenalty = 0.4f, highPenalty = 0.75f;
+
+    int currentTrash = 0;
+    std::vector<Ref<SceneObject>> trashGameobjectList;  // the oldest first
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "engine/scene/Scene.h"
+
+class BuildItem;
+
+/// Something that the player can carry about and put elsewhere.
+class PickablesScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    const BuildItem* itemToPlace = nullptr;
+    glm::vec3 positionOnCam{0}, rotationOnCam{0};  // in her hand
+
+    void OnItemPickedUp();
+    void Placed();
+    void LoadedAsPlacedItem();  // it stands there since the scene began
+    Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
+
+    void SetHeld(bool isHeld);  // in a hand it is neither in the way nor of use
+
+private:
+    void DecorateCanteen();
+};

@@ -1,0 +1,15 @@
+#include "game/inventory/ItemPropertiesHolder.h"
+
+#include "engine/scene/Scene.h"
+
+std::string GetPropertiesOf(const SceneObject& thing)
+{
+    const auto* const memory = thing.GetComponent<ItemPropertiesHolder>();
+    return memory ? memory->GetItemProperties() : "";
+}
+
+void SetPropertiesOf(SceneObject& thing, const std::string& properties)
+{
+    if (auto* const memory = thing.GetComponent<ItemPropertiesHolder>())
+        memory->SetItemProperties(properties);
+}

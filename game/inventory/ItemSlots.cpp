@@ -1,0 +1,104 @@
+#include "game/inventory/ItemSlots.h"
+
+#include "game/core/items/DataManager.h"
+#include "game/save/SavedItems.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+#include <utility>
+
+void ItemSlots::SetAmount(int amount)
+{
+    places.resize(amount);
+    for (int slot = 0; slot < amount; ++slot)
+        places[slot].ItemSlot = slot;
+}
+
+const ItemDataRuntime* ItemSlots::GetItemRuntime(int slot) const
+{
+    return slot >= 0 && slot < GetAmount() ? &places[slot] : nullptr;
+}
+
+static bool Holds(const ItemDataRuntime& place, const std::string& itemID)
+{
+    return place.ItemData && place.ItemData->itemID == itemID;
+}
+
+int ItemSlots::GetItemStock(const std::string& itemID) const
+{
+    const auto isIt = [&](const ItemDataRuntime& place) { return Holds(place, itemID); };
+    return static_cast<int>(std::ranges::count_if(places, isIt));
+}
+
+bool ItemSlots::CheckInventoryIsFull(int count) const
+{
+    return std::ranges::count(places, nullptr, &ItemDataRuntime::ItemData) < count;
+}
+
+void ItemSlots::SetItem(int slot, const BuildItem* item, const std::string& properties, ItemSource source)
+{
+    if (!GetItemRuntime(slot))
+        return;
+    places[slot] = {item, slot, item ? properties : ""};
+    OnChanged.Raise(slot, source);
+}
+
+int ItemSlots::AddItem(const BuildItem& item, const ItemArrival& arrival)
+{
+    int added = 0;
+    for (int slot = 0; slot < GetAmount() && added < arrival.count; ++slot)
+    {
+        if (places[slot].ItemData)
+            continue;
+        ++added;
+        SetItem(slot, &item, arrival.properties, arrival.source);
+        if (arrival.notify)
+            PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
+                                                                .nameID = item.itemNameID,
+                                                                .kind = NotifyKind::Item,
+                                                                .icon = item.itemSprite});
+    }
+    return added;
+}
+
+int ItemSlots::DestroyItem(const std::string& itemID, int count, ItemSource source)
+{
+    int destroyed = 0;
+    for (int slot = 0; slot < GetAmount() && destroyed < count; ++slot)
+        if (Holds(places[slot], itemID))
+        {
+            ++destroyed;
+            SetItem(slot, nullptr, "", source);
+        }
+    return destroyed;
+}
+
+void ItemSlots::MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot, ItemSource source)
+{
+    if (!from.GetItemRuntime(fromSlot) || !to.GetItemRuntime(toSlot))
+        return;
+    std::swap(from.places[fromSlot], to.places[toSlot]);
+    from.places[fromSlot].ItemSlot = fromSlot;
+    to.places[toSlot].ItemSlot = toSlot;
+    from.OnChanged.Raise(fromSlot, source);  // both are right by then
+    to.OnChanged.Raise(toSlot, source);
+}
+
+void ItemSlots::LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved)
+{
+    for (ItemDataRuntime& place : places)
+        place = {nullptr, place.ItemSlot, ""};
+    for (const ItemDataWithPropertiesSaveData& item : saved)
+        if (const BuildItem* const known = DataManager::GetBuildItemData(item.ItemID);
+            known && GetItemRuntime(item.ItemSlot))
+            places[item.ItemSlot] = {known, item.ItemSlot, item.ItemProperties};
+}
+
+std::vector<ItemDataWithPropertiesSaveData> ItemSlots::SaveListItem() const
+{
+    std::vector<ItemDataWithPropertiesSaveData> saved;
+    for (const ItemDataRuntime& item : places)
+        if (item.ItemData && !item.ItemData->dontSaveObject)
+            saved.push_back({{{item.ItemData->itemID}, item.ItemSlot}, item.ItemProperties});
+    return saved;
+}

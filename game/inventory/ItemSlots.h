@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "game/inventory/ItemDataRuntime.h"
+
+struct ItemDataWithPropertiesSaveData;
+
+/// How things come into a bag.
+struct ItemArrival
+{
+    int count = 1;
+    std::string properties;  // what each of them remembers of itself
+    ItemSource source = ItemSource::System;
+    bool notify = false;  // the player reads what she gets
+};
+
+/// Places for things, one each: the player's hand, a bag or a chest.
+class ItemSlots
+{
+public:
+    explicit ItemSlots(int amount) { SetAmount(amount); }
+
+    Event<int, ItemSource> OnChanged;  // which place, by whom
+
+    int GetAmount() const { return static_cast<int>(places.size()); }
+    void SetAmount(int amount);                             // what lies beyond it is gone
+    const ItemDataRuntime* GetItemRuntime(int slot) const;  // null if there is no such place
+
+    int GetItemStock(const std::string& itemID) const;  // how many there are
+    bool HasItem(const std::string& itemID) const { return GetItemStock(itemID) > 0; }
+    bool CheckInventoryIsFull(int count = 1) const;  // for so many more
+
+    int AddItem(const BuildItem& item, const ItemArrival& arrival = {});                         // how many found room
+    int DestroyItem(const std::string& itemID, int count = 1, ItemSource = ItemSource::System);  // how many there were
+    void SetItem(int slot, const BuildItem* item, const std::string& properties, ItemSource source);  // null: nothing
+
+    /// What lies in the two places changes places. Nothing happens if one of them does not exist.
+    static void MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot, ItemSource source);
+
+    void LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved);
+    std::vector<ItemDataWithPropertiesSaveData> SaveListItem() const;
+
+private:
+    std::vector<ItemDataRuntime> places;
+};

@@ -1,0 +1,61 @@
+#include "game/inventory/PlacedObjectStorage.h"
+
+#include "engine/physics/Body.h"
+#include "engine/scene/Describe.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/inventory/ItemPropertiesHolder.h"
+#include "game/save/SavedItems.h"
+
+DESCRIBE(PlacedObjectStorage) { FIELDS(saveGroundObjInThisScene); }
+
+static constexpr float deepest = -1'000'000;  // what has fallen out of the world
+
+bool PlacedObjectStorage::ShouldShowPopUpWarning() const { return !saveGroundObjInThisScene && !GetThings().empty(); }
+
+std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const
+{
+    std::vector<PickablesScript*> things = object->GetComponentsInChildren<PickablesScript>();
+    std::erase_if(things, [](const PickablesScript* thing) { return thing->AwaitsDestruction(); });
+    return things;
+}
+
+void PlacedObjectStorage::LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved)
+{
+    if (saved && saveGroundObjInThisScene)
+    {
+        for (const PickablesScript* thing : GetThings())
+            World::Destroy(thing->object);
+        for (const ItemGroundedWithPropertiesSaveData& record : *saved)
+            Restore(record);
+    }
+    for (PickablesScript* thing : GetThings())
+        thing->LoadedAsPlacedItem();
+}
+
+void PlacedObjectStorage::Restore(const ItemGroundedWithPropertiesSaveData& record)
+{
+    const BuildItem* const item = DataManager::GetBuildItemData(record.ItemID);
+    if (!item || !item->GetTemplate() || record.LocalPosition.y < deepest)
+        return;
+    SceneObject* const thing = World::Instantiate(
+        *item->GetTemplate(),
+        {.parent = object, .position = record.LocalPosition, .rotation = RotationOf(record.LocalEulerAngle)});
+    SetPropertiesOf(*thing, record.ItemPropeties);
+    if (auto* const body = thing->GetComponent<Body>())
+        body->SetKinematic(true);
+}
+
+std::vector<ItemGroundedWithPropertiesSaveData> PlacedObjectStorage::SaveListGroundedItem() const
+{
+    std::vector<ItemGroundedWithPropertiesSaveData> saved;
+    for (const PickablesScript* thing : GetThings())
+    {
+        const BuildItem* const item = thing->itemToPlace;
+        const glm::vec3 place = thing->object->GetPosition();
+        if (item && !item->dontSaveObject && place.y >= deepest)
+            saved.push_back({{{item->itemID}, place, thing->object->GetAngles()}, GetPropertiesOf(*thing->object)});
+    }
+    return saved;
+}
