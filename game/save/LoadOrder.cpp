@@ -7,6 +7,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/TrashManager.h"
+#include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/player/layout/ControlSetupMenu.h"
@@ -72,6 +73,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                                respect.SetRespect(RespectType::Teacher, save.teacherRespect);
                            }),
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
+        To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
         To<PlacedObjectStorage>(EachScene,
                                 [](auto& things, auto& save) {
                                     things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
