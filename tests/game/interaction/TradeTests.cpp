@@ -1,7 +1,11 @@
+#include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/interaction/OnTriggerBuyBuildItem.h"
 #include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/OnTriggerPayMoney.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
@@ -60,5 +64,59 @@ TEST_F(Trade, OnlyTheRightThingIsTaken)
         EXPECT_EQ(HoldsSomething(), *held && !isWanted);
     }
     EXPECT_TRUE(player.Sees("That's not the right thing"));
+}
+
+TEST_F(Trade, AnItemIsPaidForOnlyIfThePlayerGetsIt)
+{
+    const BuildItem* const plant = DataManager::GetBuildItemData("item-pot-plant");
+    const BuildItem* const lights = DataManager::GetBuildItemData("item-string-lights");
+    const float plantPrice = plant->itemPrice.GetBuyPrice();
+    const struct
+    {
+        const BuildItem* item;
+        float money;
+        int freePlaces;
+        const char* told;
+        int bought;
+    } cases[] = {
+        {plant, plantPrice * 2, 100, "You got Potted Plant", 2},
+        {plant, plantPrice * 2 - 1, 100, "You can't buy this yet", 1},
+        {plant, plantPrice * 2, 1, "Your bag is full", 1},
+        {lights, 100000, 100, "You can't buy this yet", 0},  // the canteen is not popular enough
+    };
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    for (const auto& [item, money, freePlaces, told, bought] : cases)
+    {
+        SCOPED_TRACE(told);
+        bag.DestroyItem("item-chair", 100);
+        bag.AddItem(*DataManager::GetBuildItemData("item-chair"), {.count = 100 - freePlaces});
+        GameManager::Instance()->SetCurrency(CurrencyType::Lp, money);
+        auto* const shelf = World::AddObject("Shelf")->AddComponent<OnTriggerBuyBuildItem>();
+        shelf->item = item;
+        shelf->appliedItemProperty = "red";
+        shelf->Execute();
+        shelf->Execute();
+        Play(0.5f);
+        EXPECT_TRUE(player.Sees(told));
+        EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp),
+                  money - static_cast<float>(bought) * item->itemPrice.GetBuyPrice());
+        EXPECT_EQ(bag.DestroyItem(item->itemID, 100), bought);
+        PopupTextManager::Instance()->ClearAllActivePopUp();
+        World::Destroy(shelf->object);
+    }
+}
+
+TEST_F(Trade, AFeeIsTakenWholeOrNotAtAll)
+{
+    auto* const gate = World::AddObject("Gate")->AddComponent<OnTriggerPayMoney>();
+    gate->valueNeeded = 50;
+    std::string diary;
+    gate->OnMoneyGiven.Add(gate, [&] { diary += "paid "; });
+    gate->OnNotEnoughMoney.Add(gate, [&] { diary += "refused "; });
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 99.99f);
+    gate->Execute();
+    gate->Execute();
+    EXPECT_EQ(diary, "paid refused ");
+    EXPECT_FLOAT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 49.99f);
 }
 }  // namespace
