@@ -130,14 +130,12 @@ void StandScript::RefreshServeInteraction()
         stockText->SetText(std::to_string(stockAmount) + "/" + std::to_string(GetTier().maxStocks));
 }
 
-SceneObject* StandScript::GetModel() const { return IsUnlocked() ? tierModels[currTier].Get() : nullptr; }
-
 void StandScript::RefreshTierObjects()
 {
     if (lockedModel)
         lockedModel->SetActive(!IsUnlocked());
-    for (const Ref<SceneObject>& model : tierModels)
-        model->SetActive(model.Get() == GetModel());
+    for (int tier = 0; tier < static_cast<int>(tierModels.size()); ++tier)
+        GetModel(tier)->SetActive(tier == currTier);
 }
 
 void StandScript::RefreshStockVisuals()
