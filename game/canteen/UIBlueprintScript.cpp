@@ -64,7 +64,8 @@ void UIBlueprintScript::RefreshStands()
             selectedStand = stand;
             Refresh();
         };
-        card.SetInfo({.nameID = stand->data->standID,
+        card.SetInfo({.picture = stand->data->foodPicture,
+                      .nameID = stand->data->standID,
                       .state = stand->IsUnlocked() ? "<text=plan-level> " + std::to_string(stand->currTier + 1) : "🔒",
                       .isChosen = stand == selectedStand,
                       .onClick = {this, select}});

@@ -3,10 +3,13 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/Image.h"
 #include "game/canteen/EarningsFactors.h"
 #include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/StandScript.h"
+#include "game/canteen/StandStaffScript.h"
 #include "game/canteen/UIBlueprintPreview.h"
+#include "game/npcs/NPCIconData.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 
@@ -16,7 +19,8 @@
 DESCRIBE(UIBlueprintStandInfo)
 {
     FIELDS(preview, nameInfo, levelInfo, duration, profit, stockInfo, stockCurrent, stockSlider, employeeInfo,
-           employeeBlocker, employeeCurrent, employeeSlider, payEmployeePrice, upgradeButton);
+           employeeBlocker, employeeIcon, employeeName, employeeCurrent, employeeSlider, payEmployeePrice,
+           upgradeButton);
 }
 
 static std::string FormatDuration(float seconds)
@@ -69,8 +73,13 @@ void UIBlueprintStandInfo::ShowTier(const StandScript& stand)
 
 void UIBlueprintStandInfo::ShowStaff(const StandScript& stand)
 {
-    employeeInfo->SetActive(stand.isStaffUnlocked);
-    employeeBlocker->SetActive(!stand.isStaffUnlocked);
+    const NPCIconData* const employee = stand.isStaffUnlocked ? stand.staff->NPCData : nullptr;
+    employeeInfo->SetActive(employee);
+    employeeBlocker->SetActive(!employee);
+    if (!employee)
+        return;
+    employeeIcon->picture = employee->iconNPC;
+    employeeName->text = "<text=" + employee->nameStringID + ">";
     employeeCurrent->text =
         FormatDuration(stand.staffRemainingDur) + "<#8C6F6A> / " + FormatDuration(StandScript::STAFF_MAXIMUM_DURATION);
     employeeSlider->share = stand.staffRemainingDur / StandScript::STAFF_MAXIMUM_DURATION;

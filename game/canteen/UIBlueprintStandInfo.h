@@ -3,6 +3,7 @@
 
 class Bar;
 class Button;
+class Image;
 class Label;
 class LanguageText;
 class StandScript;
@@ -38,7 +39,8 @@ private:
 
     Ref<SceneObject> employeeInfo;
     Ref<SceneObject> employeeBlocker;  // in place of it, for stands without staff
-    Ref<Label> employeeCurrent;
+    Ref<Image> employeeIcon;
+    Ref<Label> employeeName, employeeCurrent;
     Ref<Bar> employeeSlider;
     Ref<LanguageText> payEmployeePrice;
 

@@ -9,7 +9,8 @@
 
 DESCRIBE(PickablesScript)
 {
-    FIELDS(itemToPlace, positionOnCam, rotationOnCam, onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem);
+    FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, onItemPickedUp, OnPlaced, OnThrown,
+           OnLoadedAsPlacedItem);
 }
 
 void PickablesScript::OnItemPickedUp()

@@ -12,6 +12,7 @@ public:
 
     const BuildItem* itemToPlace = nullptr;
     glm::vec3 positionOnCam{0}, rotationOnCam{0};  // in her hand
+    bool isNotDestroyable = false;                 // nobody buys it or throws it away
 
     void OnItemPickedUp();
     void Placed();

@@ -79,7 +79,5 @@ void Stroller::OnFrame()
     animator->Set("talking", company != nullptr);
     if (!company || movement->GetState() != State::Stands)
         return;
-    const glm::vec3 way = company->object->GetPosition() - object->GetPosition();
-    const glm::quat towards = glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0));
-    object->SetRotation(glm::slerp(object->GetRotation(), towards, std::min(1.0f, 4 * Time::Delta())));
+    movement->TurnTo(company->object->GetPosition() - object->GetPosition());
 }

@@ -1,0 +1,35 @@
+#include "game/interaction/OnTriggerBuyBuildItem.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/Purchase.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(OnTriggerBuyBuildItem)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(item, appliedItemProperty, OnItemBought);
+}
+
+void OnTriggerBuyBuildItem::OnStarted() { interactionNameStringID = item->itemNameID; }
+
+UseCondition OnTriggerBuyBuildItem::GetCondition() const
+{
+    const ItemPrice& price = item->itemPrice;
+    return {price.moneyType, price.GetBuyPrice(), price.levelRequiredToBuy};
+}
+
+void OnTriggerBuyBuildItem::Execute()
+{
+    if (!Purchase::CanPay(item->itemPrice))
+        return;
+    if (InventoryManager::Instance()->globalBag.AddItem(*item, {.properties = appliedItemProperty, .notify = true})
+        == 0)
+    {
+        PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-full");
+        return AudioManager::Instance()->PlaySFX("duck");
+    }
+    Purchase::Pay(item->itemPrice);
+    OnItemBought.Raise();
+}
