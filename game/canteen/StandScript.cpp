@@ -72,8 +72,6 @@ StandSaveData StandScript::Save() const
 
 // Tiers.
 
-SceneObject* StandScript::GetModel() const { return IsUnlocked() ? tierModels[currTier].Get() : nullptr; }
-
 void StandScript::UnlockStand()
 {
     if (IsUnlocked())
@@ -98,8 +96,8 @@ void StandScript::UpgradeStandTier()
 void StandScript::RefreshTierObjects()
 {
     lockedModel->SetActive(!IsUnlocked());
-    for (const Ref<SceneObject>& model : tierModels)
-        model->SetActive(model.Get() == GetModel());
+    for (int tier = 0; tier < static_cast<int>(tierModels.size()); ++tier)
+        GetModel(tier)->SetActive(tier == currTier);
 }
 
 // The queue.
@@ -108,7 +106,7 @@ bool StandScript::IsQueueFull() const
 {
     if (!IsUnlocked())
         return true;
-    const bool isNobodyThere = isStaffUnlocked && !staff->isStaffOnSite;
+    const bool isNobodyThere = IsStaffHired() && !staff->isStaffOnSite;
     const bool isNobodyPaid = data->isStaffUnlockedByDefault && !IsStaffOnDuty();
     const std::size_t places = std::min<std::size_t>(queuePos.size(), GetTier().maxCustQueue);
     return isNobodyThere || isNobodyPaid || customerList.size() >= places;
@@ -264,29 +262,28 @@ void StandScript::AddStaffDuration(float seconds)
 
 void StandScript::PlaceStaff()
 {
-    staff->object->SetActive(isStaffUnlocked && IsUnlocked());
-    if (staff->object->IsActive())
+    if (IsStaffHired())
         staff->Teleport(IsDay());
 }
 
 void StandScript::DayStartsListener()
 {
-    if (staff->object->IsActive() && !staff->isStaffOnSite)
+    if (IsStaffHired() && !staff->isStaffOnSite)
         staff->WalkToDayPos({this, &StandScript::Refresh});
 }
 
 /// Goes on with whoever is next, and home when nobody comes any more.
 void StandScript::RefreshStaff()
 {
-    if (!staff->object->IsActive())
+    if (!staff->isStaffOnSite)
         return;
-    if (IsStaffOnDuty() && staff->isStaffOnSite && !isServing && !customerInQueue.empty())
+    if (IsStaffOnDuty() && !isServing && !customerInQueue.empty())
         StartServe();
     if (!IsStaffOnDuty())
         staff->SetAnim(StaffAnimState::Inactive);
     else
         staff->SetAnim(isServing ? StaffAnimState::Serving : StaffAnimState::Idle);
-    if (!IsDay() && staff->isStaffOnSite && customerList.empty())
+    if (!IsDay() && customerList.empty())
         staff->WalkToNightPos();
 }
 

@@ -11,7 +11,7 @@ void TrashScript::OnCreated()
 {
     auto* const pickable = object->GetComponent<PickablesScript>();
     pickable->OnPlaced.Add(this, &TrashScript::AddTrash);
-    pickable->OnThrown.Add(this, &TrashScript::AddTrash);
+    pickable->OnThrown.Add(this, &TrashScript::AddTrashNoPopup);  // perhaps into the bin
     pickable->OnLoadedAsPlacedItem.Add(this, &TrashScript::AddTrashNoPopup);
     pickable->onItemPickedUp.Add(this, &TrashScript::RemoveTrash);
 }

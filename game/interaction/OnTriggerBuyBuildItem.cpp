@@ -1,9 +1,12 @@
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 
+#include "engine/models/ModelView.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/ItemPropertiesHolder.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuyBuildItem)
@@ -12,7 +15,31 @@ DESCRIBE(OnTriggerBuyBuildItem)
     FIELDS(item, appliedItemProperty, OnItemBought);
 }
 
-void OnTriggerBuyBuildItem::OnStarted() { interactionNameStringID = item->itemNameID; }
+void OnTriggerBuyBuildItem::OnStarted()
+{
+    interactionNameStringID = item->itemNameID;
+    ShowItem();
+}
+
+/// Only to be looked at: nobody sits down on a chair that is for sale.
+void OnTriggerBuyBuildItem::ShowItem()
+{
+    SceneObject* const shown = World::AddObject("Item", object);
+    shown->SetActive(false);  // so that nothing of the copy comes to life
+    SceneObject* const copy = World::Instantiate(*item->GetTemplate(), {.parent = shown});
+    SetPropertiesOf(*copy, appliedItemProperty);
+    copy->VisitAll(
+        [this](SceneObject& part)
+        {
+            part.layer = object->layer;
+            for (const auto& component : part.GetComponents())
+                if (auto* const collider = dynamic_cast<Collider*>(component.get()))
+                    collider->isTrigger = true;
+                else if (!dynamic_cast<ModelView*>(component.get()))
+                    World::Destroy(component.get());
+        });
+    shown->SetActive(true);
+}
 
 UseCondition OnTriggerBuyBuildItem::GetCondition() const
 {

@@ -4,7 +4,7 @@
 
 class BuildItem;
 
-/// Sells an item, which comes into the player's bag.
+/// Sells an item, which comes into the player's bag, and shows it. It needs a Body.
 class OnTriggerBuyBuildItem : public TriggerEventBaseClass
 {
 public:
@@ -18,4 +18,7 @@ public:
 
 protected:
     void OnStarted() override;
+
+private:
+    void ShowItem();
 };

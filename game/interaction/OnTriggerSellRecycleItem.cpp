@@ -1,5 +1,6 @@
 #include "game/interaction/OnTriggerSellRecycleItem.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
@@ -37,6 +38,7 @@ void OnTriggerSellRecycleItem::Execute()
     OnItemSold.Raise();
 
     constexpr float rest = 0.6f;  // so that a double press does not ask for more
-    SetEnabled(false);
-    CallLater(this, rest, [this] { SetEnabled(true); });
+    auto* const collider = object->GetComponent<Collider>();
+    collider->SetEnabled(false);
+    CallLater(collider, rest, [collider] { collider->SetEnabled(true); });
 }

@@ -11,6 +11,7 @@
 #include "game/core/SwitchObjects.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerPunchScript.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -20,8 +21,9 @@
 DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, hud, OnF1Toggle, dialogueCamera,
-           objectsToDeactivateDuringTimeline, toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
+    FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, playerPunchScript, hud, OnF1Toggle,
+           dialogueCamera, objectsToDeactivateDuringTimeline, toggleF1Objects, crouchIcon, sprintIcon,
+           crouchSprintIconActiveColor);
 }
 
 void PlayerScript::OnSingletonReady()
@@ -69,6 +71,10 @@ void PlayerScript::ShowStance()
 
 void PlayerScript::UseHands()
 {
+    if (Input::WasPressedThisFrame("Fire"))
+        playerPunchScript->StartPunching();
+    if (playerPunchScript->isPunching)
+        return;
     if (Input::WasPressedThisFrame("Pickup"))
         pickupScript->TryPickupOrPlace();
     if (Input::WasPressedThisFrame("Drop"))
