@@ -72,8 +72,6 @@ StandSaveData StandScript::Save() const
 
 // Tiers.
 
-SceneObject* StandScript::GetModel() const { return IsUnlocked() ? tierModels[currTier].Get() : nullptr; }
-
 void StandScript::UnlockStand()
 {
     if (IsUnlocked())
@@ -98,8 +96,8 @@ void StandScript::UpgradeStandTier()
 void StandScript::RefreshTierObjects()
 {
     lockedModel->SetActive(!IsUnlocked());
-    for (const Ref<SceneObject>& model : tierModels)
-        model->SetActive(model.Get() == GetModel());
+    for (int tier = 0; tier < static_cast<int>(tierModels.size()); ++tier)
+        GetModel(tier)->SetActive(tier == currTier);
 }
 
 // The queue.

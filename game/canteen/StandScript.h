@@ -26,7 +26,7 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
-    SceneObject* GetModel() const;                                              // of its tier; null if it is locked
+    SceneObject* GetModel(int tier) const { return tierModels[tier].Get(); }
     void UnlockStand();
     void UpgradeStandTier();
 

@@ -6,6 +6,8 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/extensions/BrellineBaseSystem.h"
+#include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/TrashManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -72,6 +74,8 @@ const std::vector<LoadStep>& GetLoadOrder()
                                respect.SetRespect(RespectType::Teacher, save.teacherRespect);
                            }),
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
+        To<BrellineBaseSystem>(EachScene, [](auto& canteen, auto& save) { canteen.Load(save.equippedBrellineBase); }),
+        To<BrellineExpandSceneInstance>(EachScene, [](auto& canteen, auto&) { canteen.Initialise(); }),
         To<PlacedObjectStorage>(EachScene,
                                 [](auto& things, auto& save) {
                                     things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
