@@ -1,3 +1,4 @@
+#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/items/Purchase.h"
@@ -95,6 +96,28 @@ TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
     player.Press("G");
     Play(2);
     EXPECT_FLOAT_EQ(GetMoney(), amount);
+}
+
+TEST_F(Supplies, WhatIsUnlockedStaysSo)
+{
+    const auto isUnpacked = [] { return World::FindObject("Another bin/Unpacked")->IsActive(); };
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1000);
+    GoTo("Another bin", 1.5f, 0.3f);
+    player.Press("E");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Needs canteen level 2"));
+    EXPECT_FALSE(isUnpacked());
+
+    PopularityRankManager::Instance()->currPopularityLevel = 2;
+    player.Press("E");
+    player.Press("E");
+    EXPECT_TRUE(isUnpacked());
+    EXPECT_FLOAT_EQ(GetMoney(), 600);
+    StartAgain();
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(isUnpacked());
+    EXPECT_FLOAT_EQ(GetMoney(), 600);
 }
 
 TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
