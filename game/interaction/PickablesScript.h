@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 
 class BuildItem;
 
@@ -15,6 +16,7 @@ public:
 
     void OnItemPickedUp();
     void Placed();
+    void Thrown();
     void LoadedAsPlacedItem();  // it stands there since the scene began
     Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
 
@@ -22,4 +24,11 @@ public:
 
 private:
     void DecorateCanteen();
+    void DropWhatStandsOnIt() const;
+    void DestroyAfterThrow();
+
+    float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays
+    const SceneObject* trashedEffect = nullptr;
+    Event<> onThrowDestroy;
+    TweenId destruction = 0;
 };
