@@ -29,6 +29,8 @@ struct NearestTriangle : btTriangleCallback
 
     void processTriangle(btVector3* corners, int, int) override
     {
+        if (nearest.width == -BT_LARGE_FLOAT)
+            return;  // no other one can be nearer
         btTriangleShape triangle(corners[0], corners[1], corners[2]);
         triangle.setMargin(0);
         const Gap gap = FindConvexGap(convex, {&triangle, mesh.place});
@@ -55,8 +57,7 @@ Gap FindGap(const PlacedShape& convex, const PlacedShape& other, float reach)
 
 bool AreTouching(const Collider& a, const Collider& b)
 {
-    constexpr float leaning = 0.005f;
     const PlacedShape first = PhysicsWorld::GetShape(a), second = PhysicsWorld::GetShape(b);
     const Gap gap = first.shape->isConcave() ? FindGap(second, first) : FindGap(first, second);
-    return gap.width < -leaning;
+    return gap.width < -Leaning;
 }

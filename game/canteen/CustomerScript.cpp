@@ -5,106 +5,194 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
-#include "engine/ui/pieces/Label.h"
+#include "game/canteen/ChairManager.h"
+#include "game/canteen/ChairPickableScript.h"
+#include "game/canteen/CustomerCanvasScript.h"
+#include "game/canteen/EarningsFactors.h"
+#include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
 #include "game/core/RangeRandom.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
+#include "game/quests/QuestManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+
+#include <utility>
 
 DESCRIBE(CustomerScript)
 {
-    FIELDS(waitingTimeRandomDur, eatingTimeRandomDur, requestStockRandomAmount, payMultiplier, canvas, order);
+    FIELDS(type, requestStockRandomAmount, waitingTimeRandomDur, eatingTimeRandomDur, payMultiplier, canvas);
 }
 
-void CustomerScript::OnCreated() { mover = object->GetComponent<NpcMovement>(); }
+void CustomerScript::OnCreated()
+{
+    movement = object->GetComponent<NpcMovement>();
+    animator = object->GetComponent<Animator>();
+}
 
 void CustomerScript::Begin(Routine next)
 {
-    if (doing)
-        doing->Stop();
-    doing = StartRoutine(std::move(next));
+    if (visit)
+        visit->Stop();
+    visit = StartRoutine(std::move(next));
 }
 
 void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
 {
     targetedStand = &stand;
-    exitPoint = exit.GetPosition();
-    requestedStockAmount = RangeRandom::RandomInt(requestStockRandomAmount + glm::vec2(0, 1));
-    Begin(Visit());
+    despawnPoint = exit.GetPosition();
+    requestedStockAmount = RangeRandom::RandomInt(requestStockRandomAmount + glm::vec2(0, 1));  // both ends may come
+    Begin(Queue());
 }
 
-Routine CustomerScript::Visit()
+Routine CustomerScript::Queue()
 {
-    const auto hasArrived = [this] { return mover->GetState() != NpcMovement::State::Walks; };
-    mover->WalkTo(targetedStand->GetLastQueuePos());
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    movement->StandAt(targetedStand->GetLastQueuePos());
     co_await Until(hasArrived);
-    state = State::IdleInQueue;
-    patience = RangeRandom::RandomFloat(waitingTimeRandomDur);
+
+    state = CustomerState::IdleInQueue;
+    canvas->SetRequestedStock(targetedStand->data->foodPicture, requestedStockAmount);
     targetedStand->CustomerArrivedInQueue(*this);
-    if (canvas)
+
+    const float patienceDuration = RangeRandom::RandomFloat(waitingTimeRandomDur);
+    for (float waited = 0; waited < patienceDuration;)
     {
-        order->SetText(std::to_string(requestedStockAmount));
-        canvas->SetActive(true);
+        co_await NextFrame();
+        if (!QuestManager::Instance()->isInTutorial)
+            waited += Time::Delta();
+        canvas->SetPatienceFill(1 - waited / patienceDuration);
     }
-    const auto isImpatient = [this] { return !isBeingServed && (patience -= Time::Delta()) <= 0; };
-    co_await Until(isImpatient);
-    object->GetComponent<Animator>()->Set("isAngry", 1);
-    Begin(Leave(/*runs*/ false));
+    LeaveAngrily(/*runs*/ false);
 }
 
-void CustomerScript::RefreshQueuePos(glm::vec3 place) { mover->WalkTo(place); }
+void CustomerScript::RefreshQueuePos(const SceneObject& place) { movement->StandAt(place); }
+
+void CustomerScript::StartBeingServed()
+{
+    visit->Stop();  // there is no need for patience any more
+    canvas->HidePanel();
+}
 
 void CustomerScript::FinishBeingServed()
 {
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, targetedStand->GetTier().price * requestedStockAmount
-                                                               * payMultiplier * 2 * 1.5f);
-    targetedStand->CustomerLeaveQueue(*this);
-    targetedStand = nullptr;
-    if (canvas)
-        canvas->SetActive(false);
-    object->GetComponent<Animator>()->Set("WalkType", 1);
-    object->GetComponent<PersonView>()->Hold("bakso", Grip::Tray);
-    const Ref<Seat> seat = Seat::FindFree();
-    if (!seat)
-        return Begin(Leave(false));
-    Begin(Eat(seat));
+    Pay();
+    TakeFood();
+    LeaveStandQueue();
+    if (ChairPickableScript* const chair = ChairManager::Instance()->GetEmptyChair())
+        return Begin(Eat(chair));
+    LeaveContent();
 }
 
-Routine CustomerScript::Eat(Ref<Seat> seat)
+void CustomerScript::Pay()
 {
-    const auto hasArrived = [this] { return mover->GetState() != NpcMovement::State::Walks; };
-    state = State::WalkToChair;
-    mover->SitOn(*seat);
-    co_await Until(hasArrived);
-    if (mover->GetState() == NpcMovement::State::Sits)
-    {
-        state = State::IdleInChair;
-        object->GetComponent<Animator>()->Set("IdleType", 1);
-        const double end = Time::Now() + RangeRandom::RandomFloat(eatingTimeRandomDur);
-        const auto isOver = [this, end] { return Time::Now() > end || mover->GetState() != NpcMovement::State::Sits; };
-        co_await Until(isOver);
-        if (Time::Now() <= end)
-            object->GetComponent<Animator>()->Set("isAngry", 1);  // somebody has taken the chair away
-        object->GetComponent<Animator>()->Set("WalkType", 0);
-        object->GetComponent<PersonView>()->Hold("", Grip::Tray);
-    }
-    Begin(Leave(false));
+    const float paidAmount = targetedStand->GetTier().price * requestedStockAmount * payMultiplier * EarningsFactors;
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);
+    canvas->ShowCanvasMoney(paidAmount, PopularityRankManager::Instance()->CustomerAddRating());
+    AudioManager::Instance()->PlaySFXAtPoint("ReceiveMoney", object->GetPosition());
 }
 
-Routine CustomerScript::Leave(bool)
+void CustomerScript::TakeFood()
 {
-    const auto hasArrived = [this] { return mover->GetState() != NpcMovement::State::Walks; };
-    state = State::WalkBackToSpawn;
+    const StandData& stand = *targetedStand->data;
+    object->GetComponent<PersonView>()->Hold(stand.food, stand.isInBowl ? Grip::Tray : Grip::Cup);
+    animator->Set("WalkType", 1);
+}
+
+void CustomerScript::LeaveStandQueue()
+{
     if (targetedStand)
         targetedStand->CustomerLeaveQueue(*this);
     targetedStand = nullptr;
-    if (SpawnTrashScript::HasInstance())
-        SpawnTrashScript::Instance()->TrySpawnTrash();
-    mover->WalkTo(exitPoint);
+}
+
+Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    state = CustomerState::WalkToChair;
+    movement->SitOn(*chair->FindFreeSeat());
+    co_await Until(hasArrived);
+
+    state = CustomerState::IdleInChair;
+    AudioManager::Instance()->PlaySFXAtPoint("CustomerDuduk", object->GetPosition());
+    animator->Set("IdleType", 1);
+    const double end = Time::Now() + RangeRandom::RandomFloat(eatingTimeRandomDur);
+    const auto isOver = [this, end] { return Time::Now() >= end || !movement->IsSitting(); };
+    co_await Until(isOver);
+
+    if (movement->IsSitting())
+        FinishEating(*chair);
+    else  // somebody has taken the chair away
+        LeaveAngrily(/*runs*/ false);
+}
+
+void CustomerScript::FinishEating(const ChairPickableScript& chair)
+{
+    PopularityRankManager& canteen = *PopularityRankManager::Instance();
+    canteen.AddRating(chair.chairRatingIncrease, /*applyTrashFactor*/ true, /*applyEarningsFactors*/ true);
+    canvas->ShowAddRating(canteen.CustomerAddRating());
+    object->GetComponent<PersonView>()->Hold("", Grip::Cup);
+    animator->Set("WalkType", 0);
+    LeaveContent();
+}
+
+Routine CustomerScript::Leave(bool runs)
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    state = CustomerState::WalkBackToSpawn;
+    if (runs)
+        movement->RunTo(despawnPoint);
+    else
+        movement->WalkTo(despawnPoint);
     co_await Until(hasArrived);
     World::Destroy(object);
 }
 
-void CustomerScript::CustomerDiusir(bool runs) { Begin(Leave(runs)); }
+void CustomerScript::LeaveContent()
+{
+    if (SpawnTrashScript::HasInstance())
+        SpawnTrashScript::Instance()->TrySpawnTrash();
+    Begin(Leave(/*runs*/ false));
+}
+
+void CustomerScript::LeaveAngrily(bool runs)
+{
+    GetAngry();
+    LeaveStandQueue();
+    Begin(Leave(runs));
+}
+
+void CustomerScript::GetAngry()
+{
+    constexpr float respectLoss = -0.01f;
+    RespectManager::Instance()->AddRespect(type, respectLoss);
+    canvas->SetAngry();
+    animator->Set("isAngry", 1);
+}
+
+void CustomerScript::CustomerDiusir(bool runs)
+{
+    const bool hasPaid = state == CustomerState::WalkToChair || state == CustomerState::IdleInChair;
+    if (hasPaid)
+        return LeaveAngrily(/*runs*/ true);
+    LeaveStandQueue();
+    Begin(Leave(runs));
+}
+
+bool CustomerScript::Punched(bool /*isOneHit*/)
+{
+    if (QuestManager::Instance()->isInTutorial)
+        return false;
+    AudioManager::Instance()->PlaySFXAtPoint("ThiefDipukul", object->GetPosition());
+    animator->SetTrigger("beHit");
+    if (!std::exchange(wasPunched, true))
+    {
+        CustomerDiusir(/*runs*/ true);
+        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::NonjokPelanggan);
+    }
+    GetAngry();
+    return true;
+}

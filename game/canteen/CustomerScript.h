@@ -1,55 +1,72 @@
 #pragma once
 #include "engine/scene/Listed.h"
+#include "game/canteen/RespectManager.h"
+#include "game/interaction/Punchable.h"
 
-class Label;
+#include <glm/vec2.hpp>
+
+class Animator;
+class ChairPickableScript;
+class CustomerCanvasScript;
 class NpcMovement;
 class Routine;
 class RunningRoutine;
-class Seat;
 class StandScript;
 
-/// Somebody who comes to eat: queues, is served, pays, sits down if there is a chair, and leaves.
-class CustomerScript : public Listed<CustomerScript>
+enum class CustomerState
+{
+    WalkToStand,
+    IdleInQueue,
+    WalkToChair,
+    IdleInChair,
+    WalkBackToSpawn
+};
+
+/// Comes to eat: queues, is served and pays, sits down if there is a chair, and leaves.
+class CustomerScript : public Listed<CustomerScript>, public Punchable
 {
 public:
     void Describe(Description& description) override;
 
+    int customerGroupIdx = 0;  // of the spawner
+    int requestedStockAmount = 0;
+    CustomerState state = CustomerState::WalkToStand;
+
     void Spawned(StandScript& stand, const SceneObject& exit);
-    void RefreshQueuePos(glm::vec3 place);
-    void StartBeingServed() { isBeingServed = true; }
+    void RefreshQueuePos(const SceneObject& place);
+    void StartBeingServed();
     void FinishBeingServed();
     void CustomerDiusir(bool runs);  // is sent away
-
-    int requestedStockAmount = 1;
-    enum class State
-    {
-        WalkToStand,
-        IdleInQueue,
-        WalkToChair,
-        IdleInChair,
-        WalkBackToSpawn
-    };
-    State state = State::WalkToStand;
+    bool Punched(bool isOneHit) override;
 
 protected:
     void OnCreated() override;
 
 private:
-    Routine Visit();
-    Routine Eat(Ref<Seat> seat);
+    // The visit. Each of these ends the one before.
+    Routine Queue();
+    Routine Eat(Ref<ChairPickableScript> chair);
     Routine Leave(bool runs);
     void Begin(Routine next);
 
-    glm::vec2 waitingTimeRandomDur{40, 80}, eatingTimeRandomDur{10, 20};
-    glm::vec2 requestStockRandomAmount{1, 3};
-    float payMultiplier = 1;
-    Ref<SceneObject> canvas;
-    Ref<Label> order;
+    void Pay();
+    void TakeFood();
+    void FinishEating(const ChairPickableScript& chair);
+    void LeaveStandQueue();
+    void LeaveContent();
+    void LeaveAngrily(bool runs);
+    void GetAngry();
 
-    NpcMovement* mover = nullptr;
+    RespectType type = RespectType::Student;
+    glm::vec2 requestStockRandomAmount{1, 3};
+    glm::vec2 waitingTimeRandomDur{40, 80}, eatingTimeRandomDur{10, 20};  // seconds
+    float payMultiplier = 1;
+    Ref<CustomerCanvasScript> canvas;
+
     Ref<StandScript> targetedStand;
-    glm::vec3 exitPoint{0};
-    bool isBeingServed = false;
-    float patience = 0;
-    Ref<RunningRoutine> doing;
+    glm::vec3 despawnPoint{0};
+    bool wasPunched = false;
+    Ref<RunningRoutine> visit;
+    NpcMovement* movement = nullptr;
+    Animator* animator = nullptr;
 };

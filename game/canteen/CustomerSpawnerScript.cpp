@@ -1,40 +1,142 @@
 #include "game/canteen/CustomerSpawnerScript.h"
 
-#include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/canteen/CustomerScript.h"
+#include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
+#include "game/core/GameManager.h"
 #include "game/core/RangeRandom.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
 
-DESCRIBE(CustomerSpawnerScript) { FIELDS(maxSpawnedCustomers, custSpawnMinMaxDelay, spawnPoints, customerTemplates); }
+DESCRIBE(RatingBasedCustomer)
+{
+    FIELDS(customerTemplate, requiredPopularityLevel, limitSpawnInThisGroup, canSpawnWhenNPCComplexityLow,
+           onlySpawnToThisStands, isBonusGroup);
+}
+DESCRIBE(CustomerSpawnerScript)
+{
+    FIELDS(spawnPoints, despawnPoints, spawnAtStartPoints, spawnAtStartAmount, custSpawnMinMaxDelay,
+           maxSpawnedCustomers, bonusGroupSpawnChance, customersToSpawn, OnBrellineOpened);
+}
+
+template <class Visitor> static void ForEachCustomer(const Visitor& visit)
+{
+    for (CustomerScript* customer : CustomerScript::GetRunning())
+        if (customer)
+            visit(*customer);
+}
+
+void CustomerSpawnerScript::OnStarted()
+{
+    GameManager::WaitUntilInitialize(this, &CustomerSpawnerScript::InitAfterLoad);
+}
+
+void CustomerSpawnerScript::InitAfterLoad()
+{
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &CustomerSpawnerScript::UsirSemuaCustomerBelomSampeStand);
+    SetBrellineOpen(IsBrellineOpen());  // everybody learns how it was left
+    if (!CanSpawn())
+        return;
+    const int amount = RangeRandom::RandomInt(spawnAtStartAmount + glm::vec2(0, 1));  // both ends may come
+    for (int i = 0; i < amount; ++i)
+        SpawnCustomer(spawnAtStartPoints);
+}
+
+bool CustomerSpawnerScript::IsBrellineOpen() const { return OfflineDataManager::Instance()->isBrellineOpen; }
+
+void CustomerSpawnerScript::SetBrellineOpen(bool isOpen)
+{
+    OfflineDataManager::Instance()->isBrellineOpen = isOpen;
+    OnBrellineOpened.Raise(isOpen);
+}
+
+void CustomerSpawnerScript::UsirSemuaCustomer()
+{
+    ForEachCustomer([](CustomerScript& customer) { customer.CustomerDiusir(/*runs*/ true); });
+}
+
+void CustomerSpawnerScript::UsirSemuaCustomerBelomSampeStand()
+{
+    const auto sendAway = [](CustomerScript& customer)
+    {
+        if (customer.state == CustomerState::WalkToStand)
+            customer.CustomerDiusir(/*runs*/ false);
+    };
+    ForEachCustomer(sendAway);
+}
+
+bool CustomerSpawnerScript::CanSpawn() const
+{
+    int customers = 0;
+    ForEachCustomer([&](const CustomerScript&) { ++customers; });
+    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    return customers < maxSpawnedCustomers && isDay && IsBrellineOpen() && !QuestManager::Instance()->isInTutorial;
+}
 
 void CustomerSpawnerScript::OnFrame()
 {
-    const auto& all = CustomerScript::GetRunning();
-    const int alive = static_cast<int>(all.size() - std::ranges::count(all, nullptr));
-    if (alive >= maxSpawnedCustomers || (nextSpawnDelay -= Time::Delta()) > 0)
+    if (!CanSpawn() || (nextSpawnDelay -= Time::Delta()) > 0)
         return;
     nextSpawnDelay = RangeRandom::RandomFloat(custSpawnMinMaxDelay);
-    SpawnCustomer();
+    SpawnCustomer(spawnPoints);
 }
 
-void CustomerSpawnerScript::SpawnCustomer()
+void CustomerSpawnerScript::SpawnCustomer(const Places& places)
 {
-    std::vector<StandScript*> free;
-    for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
-        if (!stand->IsQueueFull())
-            free.push_back(stand.Get());
-    if (free.empty())
-        return;
-    StandScript& stand = *Chance::OneOf(free);
-    const SceneObject& door = *Chance::OneOf(spawnPoints);
-    SceneObject* const made =
-        World::Instantiate(*Chance::OneOf(customerTemplates), {.parent = object, .position = door.GetPosition()});
-    auto& customer = *made->GetComponent<CustomerScript>();
-    stand.CustomerSpawned(customer);
-    customer.Spawned(stand, door);
+    for (std::vector<int> groups = FindGroups(); !groups.empty();)
+    {
+        const int groupIdx = Chance::OneOf(groups);
+        const RatingBasedCustomer& group = customersToSpawn[groupIdx];
+        if (StandScript* const stand = FindStand(group))
+        {
+            const glm::vec3 place = Chance::OneOf(places)->GetPosition();
+            SceneObject* const made =
+                World::Instantiate(*group.customerTemplate, {.parent = object, .position = place});
+            auto& customer = *made->GetComponent<CustomerScript>();
+            customer.customerGroupIdx = groupIdx;
+            stand->CustomerSpawned(customer);
+            return customer.Spawned(*stand, *Chance::OneOf(despawnPoints));
+        }
+        std::erase(groups, groupIdx);
+    }
+}
+
+/// One of the two pools that groups belong to.
+std::vector<int> CustomerSpawnerScript::FindGroups() const
+{
+    std::vector<int> regular, bonus;
+    for (int i = 0; i < static_cast<int>(customersToSpawn.size()); ++i)
+        if (customersToSpawn[i].isBonusGroup)
+            bonus.push_back(i);
+        else if (CanSpawn(i))
+            regular.push_back(i);
+    return regular.empty() || (!bonus.empty() && Chance::Happens(bonusGroupSpawnChance)) ? bonus : regular;
+}
+
+bool CustomerSpawnerScript::CanSpawn(int groupIdx) const
+{
+    const RatingBasedCustomer& group = customersToSpawn[groupIdx];
+    int customers = 0;
+    ForEachCustomer([&](const CustomerScript& customer) { customers += customer.customerGroupIdx == groupIdx; });
+    const bool hasRoom = group.limitSpawnInThisGroup <= 0 || customers < group.limitSpawnInThisGroup;
+    const bool isSimpleEnough = group.canSpawnWhenNPCComplexityLow || OfflineDataManager::Instance()->npcComplexity > 0;
+    return hasRoom && isSimpleEnough
+           && PopularityRankManager::Instance()->IsRequiredLevelMet(group.requiredPopularityLevel);
+}
+
+StandScript* CustomerSpawnerScript::FindStand(const RatingBasedCustomer& group) const
+{
+    const StandManager& stands = *StandManager::Instance();
+    if (group.onlySpawnToThisStands.empty())
+        return stands.GetRandomStandEmptyQueue();
+    for (const std::string& id : group.onlySpawnToThisStands)
+        if (StandScript* const stand = stands.GetStand(id); stand && !stand->IsQueueFull())
+            return stand;
+    return nullptr;
 }

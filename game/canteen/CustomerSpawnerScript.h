@@ -1,21 +1,57 @@
 #pragma once
 #include "engine/scene/Managers.h"
 
-/// Brings customers from outside while the canteen is open.
+#include <glm/vec2.hpp>
+
+class StandScript;
+
+/// Customers of one kind.
+struct RatingBasedCustomer
+{
+    const SceneObject* customerTemplate = nullptr;
+    int requiredPopularityLevel = 0;  // of the canteen
+    int limitSpawnInThisGroup = 0;    // there at once; 0 = any number
+    bool canSpawnWhenNPCComplexityLow = true;
+    std::vector<std::string> onlySpawnToThisStands;  // the first one with room; none = any stand
+    bool isBonusGroup = false;                       // comes without those conditions
+
+    void Describe(Description& description);
+};
+
+/// Brings customers while the canteen is open, and sends them away.
 class CustomerSpawnerScript : public SceneInstance<CustomerSpawnerScript>
 {
 public:
     void Describe(Description& description) override;
-    void SpawnCustomer();
 
-    int maxSpawnedCustomers = 20;
-    std::vector<Ref<SceneObject>> spawnPoints;
-    std::vector<const SceneObject*> customerTemplates;
-    glm::vec2 custSpawnMinMaxDelay{1, 3};
+    bool IsBrellineOpen() const;
+    void SetBrellineOpen(bool isOpen);
+    Event<bool> OnBrellineOpened;  // told false when it is closed
+
+    void UsirSemuaCustomer();
+    void UsirSemuaCustomerBelomSampeStand();  // those who have not reached their stand yet
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
+    using Places = std::vector<Ref<SceneObject>>;
+
+    void InitAfterLoad();
+    bool CanSpawn() const;
+    void SpawnCustomer(const Places& places);
+    std::vector<int> FindGroups() const;
+    bool CanSpawn(int group) const;
+    StandScript* FindStand(const RatingBasedCustomer& group) const;
+
+    Places spawnPoints, despawnPoints;
+    Places spawnAtStartPoints;  // for those who are there already when the player comes
+    glm::vec2 spawnAtStartAmount{0};
+    glm::vec2 custSpawnMinMaxDelay{1, 3};  // seconds
+    int maxSpawnedCustomers = 60;
+    float bonusGroupSpawnChance = 0.41f;
+    std::vector<RatingBasedCustomer> customersToSpawn;
+
     float nextSpawnDelay = 0;
 };

@@ -1,6 +1,7 @@
 #include "game/canteen/PopularityRankManager.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
 #include "game/canteen/EarningsFactors.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/extensions/TrashManager.h"
@@ -11,11 +12,12 @@
 #include <algorithm>
 #include <utility>
 
-DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel, lpRewardThisLevel); }
+DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel); }
 DESCRIBE(PopularityRankManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(brellineScene, defaultRatingIncrease, levels, passiveRatingPopupIcon, OnRatingChanged);
+    FIELDS(brellineScene, defaultRatingIncrease, levels, levelUpPopupIcon, passiveRatingPopupIcon, OnRatingChanged,
+           OnLevelUp);
 }
 
 /// What all kinds of things add together, each once.
@@ -133,6 +135,12 @@ float PopularityRankManager::CapRatingAtMaxLevel(float rating) const
     return std::min(rating, static_cast<float>(currRatingRequired) - currRatingThisLevel - 1);
 }
 
+static void TellQuests(int newLevel)
+{
+    if (QuestManager::HasInstance())
+        QuestManager::Instance()->LeveledUpCheckQuest(newLevel);
+}
+
 /// Walks up from the first level. One gain may lead over several; each of them is told.
 void PopularityRankManager::RecalculateLevel(bool silent)
 {
@@ -152,10 +160,10 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         currPopularityLevel = level.level + 1;
         if (silent)
             continue;
-        PopupTextManager::Instance()->ShowTopPopUp("level-up-top-popup");
+        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
-        if (QuestManager::HasInstance())
-            QuestManager::Instance()->LeveledUpCheckQuest(currPopularityLevel);
+        OnLevelUp.Raise();
+        CallLater(this, 3, [newLevel = currPopularityLevel] { TellQuests(newLevel); });  // which may open a window
     }
 }
 

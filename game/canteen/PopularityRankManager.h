@@ -7,7 +7,6 @@ struct LevelProperty
 {
     int level = 1;
     int requiredRatingThisLevel = 0;
-    float lpRewardThisLevel = 0;
 
     void Describe(Description& description);
 };
@@ -31,6 +30,7 @@ public:
     int currRatingRequired = 1;  // for the next level
     float totalRating = 0;
     FloatEvent OnRatingChanged;  // told the rating of this level
+    Event<> OnLevelUp;
 
     bool IsRequiredLevelMet(int level) const { return currPopularityLevel >= level; }
     bool IsCurrRatingMaxed() const { return totalRating >= maxTotalRating - 1; }
@@ -61,7 +61,7 @@ private:
     SceneName brellineScene;
     int defaultRatingIncrease = 1;  // by a customer
     std::vector<LevelProperty> levels;
-    std::string passiveRatingPopupIcon;
+    std::string levelUpPopupIcon, passiveRatingPopupIcon;
 
     std::vector<ActivePopularityItems> activePopularityItems, activeRatingMultiplierItems;
     float maxTotalRating = 0;

@@ -6,6 +6,7 @@
 DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
 DESCRIBE(StandData)
 {
-    FIELDS(standID, stockType, isUnlimitedStock, stockItems, tiers, defaultTier, defaultStockAmountWhenUnlocked,
-           minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault, staffDurWhenUnlocked, staffPayPrice);
+    FIELDS(standID, stockType, isUnlimitedStock, stockItems, foodPicture, food, isInBowl, tiers, defaultTier,
+           defaultStockAmountWhenUnlocked, minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault,
+           staffDurWhenUnlocked, staffPayPrice);
 }

@@ -50,12 +50,15 @@ public:
     StockType stockType = StockType::Gorengan;
     bool isUnlimitedStock = false;             // a cart
     std::vector<const BuildItem*> stockItems;  // fill it up
+    std::string foodPicture;                   // an emoji
+    std::string food;                          // what a customer carries away, of data/look/
+    bool isInBowl = false;                     // carried with both hands and eaten with a spoon
     std::vector<StandTier> tiers;
     int defaultTier = -1;  // of a new player; below 0 it is locked
     int defaultStockAmountWhenUnlocked = 0;
     int minLevel = 0;  // of the canteen; -1 = coming soon, -2 = nothing but its quest opens it
 
-    std::string unlockQuest;                // opens it, staff included, once it was claimed
+    std::string unlockQuest;                // opens it once it was claimed
     std::string staffQuest;                 // brings its staff
     bool isStaffUnlockedByDefault = false;  // it comes with staff
     float staffDurWhenUnlocked = 300;       // seconds that they are paid for at first

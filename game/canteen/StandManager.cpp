@@ -1,12 +1,13 @@
 #include "game/canteen/StandManager.h"
 
+#include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandScript.h"
 #include "game/save/SavedRecords.h"
 
 #include <algorithm>
 
-DESCRIBE(StandManager) {}
+DESCRIBE(StandManager) { FIELDS(staffNightPos); }
 
 void StandManager::OnCreated()
 {
@@ -20,6 +21,15 @@ StandScript* StandManager::GetStand(const std::string& standID) const
     const auto is = [&](const Ref<StandScript>& stand) { return std::string(stand->data->standID) == standID; };
     const auto found = std::ranges::find_if(standsList, is);
     return found != standsList.end() ? found->Get() : nullptr;
+}
+
+StandScript* StandManager::GetRandomStandEmptyQueue() const
+{
+    std::vector<StandScript*> open;
+    for (const Ref<StandScript>& stand : standsList)
+        if (!stand->IsQueueFull())
+            open.push_back(stand.Get());
+    return open.empty() ? nullptr : Chance::OneOf(open);
 }
 
 void StandManager::Load(const std::vector<StandSaveData>& saved)

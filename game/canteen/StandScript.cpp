@@ -2,21 +2,45 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Label.h"
 #include "game/canteen/CustomerScript.h"
-#include "game/save/SavedRecords.h"
+#include "game/canteen/StandStaffScript.h"
+#include "game/canteen/StockPickableScript.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
 #include <limits>
 
 DESCRIBE(StandScript)
 {
-    FIELDS(data, tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, queuePos, serveInteraction,
-           stockText, serveProgress);
+    FIELDS(data, tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText, queuePos,
+           serveInteraction, restockInteraction, serveEffect, serveProgress, serveInteractionSpamProtectionDelay,
+           staff);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
+}
+
+static bool IsDay() { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; }
+
+static bool IsClaimed(const std::string& quest)
+{
+    return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
+}
+
+void StandScript::OnStarted()
+{
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
 }
 
 void StandScript::Init(const StandSaveData* saved)
@@ -24,10 +48,17 @@ void StandScript::Init(const StandSaveData* saved)
     const int lastTier = static_cast<int>(data->tiers.size()) - 1;
     currTier = std::clamp(saved ? saved->currTier : data->defaultTier, -1, lastTier);
     stockAmount = saved ? saved->stockAmount : data->defaultStockAmountWhenUnlocked;
-    isStaffUnlocked = saved && saved->isStaffUnlocked;
-    staffRemainingDur = saved ? saved->staffDur : data->staffDurWhenUnlocked;
+    isStaffUnlocked = saved ? saved->isStaffUnlocked : IsUnlocked() && data->isStaffUnlockedByDefault;
+    staffRemainingDur = std::min(saved ? saved->staffDur : data->staffDurWhenUnlocked, STAFF_MAXIMUM_DURATION);
+    restockInteraction->requiredItems = data->stockItems;
+
+    if (IsClaimed(data->unlockQuest))
+        UnlockStand();
+    if (IsClaimed(data->staffQuest))
+        UnlockStaff();
+    PlaceStaff();
     RefreshTierObjects();
-    RefreshServeInteraction();
+    Refresh();
 }
 
 StandSaveData StandScript::Save() const
@@ -41,118 +72,7 @@ StandSaveData StandScript::Save() const
             .currPrice = IsUnlocked() ? GetTier().price : 0};
 }
 
-bool StandScript::IsQueueFull() const
-{
-    return !IsUnlocked() || customerList.size() >= queuePos.size()
-           || static_cast<int>(customerList.size()) >= GetTier().maxCustQueue;
-}
-
-glm::vec3 StandScript::GetQueuePos(int index) const
-{
-    return queuePos[std::min(index, static_cast<int>(queuePos.size()) - 1)]->GetPosition();
-}
-
-void StandScript::CustomerSpawned(CustomerScript& customer) { customerList.push_back(&customer); }
-
-void StandScript::CustomerArrivedInQueue(CustomerScript& customer)
-{
-    customerInQueue.push_back(&customer);
-    RefreshTargets();
-    RefreshServeInteraction();
-}
-
-void StandScript::CustomerLeaveQueue(CustomerScript& customer)
-{
-    if (!customerInQueue.empty() && customerInQueue.front() == &customer)
-        isServing = false;
-    std::erase(customerList, Ref(&customer));
-    std::erase(customerInQueue, Ref(&customer));
-    RefreshTargets();
-    RefreshServeInteraction();
-}
-
-void StandScript::RefreshTargets()
-{
-    for (std::size_t place = 0; place < customerInQueue.size(); ++place)
-        customerInQueue[place]->RefreshQueuePos(GetQueuePos(static_cast<int>(place)));
-    for (const auto& customer : customerList)
-        if (std::ranges::count(customerInQueue, customer) == 0)
-            customer->RefreshQueuePos(GetLastQueuePos());
-}
-
-void StandScript::InteractServeCustomer()
-{
-    if (customerInQueue.empty() || isServing)
-        return;
-    if (stockAmount < customerInQueue.front()->requestedStockAmount)
-        return PopupTextManager::Instance()->ShowTopPopUp("stock-not-enough");
-    customerInQueue.front()->StartBeingServed();
-    isServing = true;
-    serveTimer = 0;
-    RefreshServeInteraction();
-}
-
-void StandScript::RestockStock()
-{
-    stockAmount += 10;
-    RefreshServeInteraction();
-}
-
-void StandScript::OnFrame()
-{
-    if (isStaffUnlocked && !isServing && !customerInQueue.empty()
-        && stockAmount >= customerInQueue.front()->requestedStockAmount)
-        InteractServeCustomer();
-    if (!isServing)
-        return;
-    serveTimer += Time::Delta();
-    if (serveProgress)
-        serveProgress->SetShare(serveTimer / GetTier().interactDur);
-    if (serveTimer >= GetTier().interactDur)
-        FinishServe();
-}
-
-void StandScript::FinishServe()
-{
-    CustomerScript& served = *customerInQueue.front();
-    stockAmount -= served.requestedStockAmount;
-    served.FinishBeingServed();  // who leaves the queue then
-}
-
-void StandScript::RefreshServeInteraction()
-{
-    RefreshStockVisuals();
-    if (serveInteraction)
-        serveInteraction->SetActive(!isStaffUnlocked && !isServing && !customerInQueue.empty());
-    if (serveProgress)
-        serveProgress->object->SetActive(isServing);
-    if (stockText && IsUnlocked())
-        stockText->SetText(std::to_string(stockAmount) + "/" + std::to_string(GetTier().maxStocks));
-}
-
-SceneObject* StandScript::GetModel() const { return IsUnlocked() ? tierModels[currTier].Get() : nullptr; }
-
-void StandScript::RefreshTierObjects()
-{
-    if (lockedModel)
-        lockedModel->SetActive(!IsUnlocked());
-    for (const Ref<SceneObject>& model : tierModels)
-        model->SetActive(model.Get() == GetModel());
-}
-
-void StandScript::RefreshStockVisuals()
-{
-    const float share = IsUnlocked() ? static_cast<float>(stockAmount) / static_cast<float>(GetTier().maxStocks) : 0;
-    const auto show = [share](const Ref<SceneObject>& visual, float above, float upTo)
-    {
-        if (visual)
-            visual->SetActive(share > above && share <= upTo);
-    };
-    constexpr float any = std::numeric_limits<float>::max();
-    show(stockVisual30, 0, 0.3f);
-    show(stockVisual60, 0.3f, 0.6f);
-    show(stockVisual100, 0.6f, any);
-}
+// Tiers.
 
 void StandScript::UnlockStand()
 {
@@ -161,7 +81,9 @@ void StandScript::UnlockStand()
     currTier = 0;
     stockAmount = data->defaultStockAmountWhenUnlocked;
     RefreshTierObjects();
-    RefreshServeInteraction();
+    if (data->isStaffUnlockedByDefault)
+        UnlockStaff();
+    Refresh();
 }
 
 void StandScript::UpgradeStandTier()
@@ -170,10 +92,227 @@ void StandScript::UpgradeStandTier()
         return;
     ++currTier;
     RefreshTierObjects();
-    RefreshServeInteraction();
+    Refresh();
+}
+
+void StandScript::RefreshTierObjects()
+{
+    lockedModel->SetActive(!IsUnlocked());
+    for (int tier = 0; tier < static_cast<int>(tierModels.size()); ++tier)
+        GetModel(tier)->SetActive(tier == currTier);
+}
+
+// The queue.
+
+bool StandScript::IsQueueFull() const
+{
+    if (!IsUnlocked())
+        return true;
+    const bool isNobodyThere = IsStaffHired() && !staff->isStaffOnSite;
+    const bool isNobodyPaid = data->isStaffUnlockedByDefault && !IsStaffOnDuty();
+    const std::size_t places = std::min<std::size_t>(queuePos.size(), GetTier().maxCustQueue);
+    return isNobodyThere || isNobodyPaid || customerList.size() >= places;
+}
+
+const SceneObject& StandScript::GetQueuePos(std::size_t index) const
+{
+    return *queuePos[std::min(index, queuePos.size() - 1)];
+}
+
+void StandScript::CustomerSpawned(CustomerScript& customer) { customerList.push_back(&customer); }
+
+void StandScript::CustomerArrivedInQueue(CustomerScript& customer)
+{
+    customerInQueue.push_back(&customer);
+    RefreshQueue();
+    Refresh();
+}
+
+void StandScript::CustomerLeaveQueue(CustomerScript& customer)
+{
+    if (isServing && customerInQueue.front() == &customer)
+        StopServe();
+    std::erase(customerList, Ref(&customer));
+    std::erase(customerInQueue, Ref(&customer));
+    RefreshQueue();
+    Refresh();
+}
+
+void StandScript::RefreshQueue()
+{
+    for (std::size_t place = 0; place < customerInQueue.size(); ++place)
+        customerInQueue[place]->RefreshQueuePos(GetQueuePos(place));
+    for (const Ref<CustomerScript>& customer : customerList)
+        if (std::ranges::count(customerInQueue, customer) == 0)
+            customer->RefreshQueuePos(GetLastQueuePos());
+}
+
+// Serving.
+
+bool StandScript::CanPlayerServe() const
+{
+    const bool isLeftToStaff = IsStaffOnDuty() || data->isStaffUnlockedByDefault;
+    return !customerInQueue.empty() && !isServing && !isPuttingAway && !isLeftToStaff;
+}
+
+void StandScript::InteractServeCustomer()
+{
+    if (CanPlayerServe())
+        StartServe();
+}
+
+void StandScript::StartServe()
+{
+    CustomerScript& customer = *customerInQueue.front();
+    if (!data->isUnlimitedStock && stockAmount < customer.requestedStockAmount)
+        return PopupTextManager::Instance()->ShowTopPopUp("stock-not-enough");
+    customer.StartBeingServed();
+    isServing = true;
+    serveTimer = 0;
+    if (GetTier().interactDur <= 0 && !IsStaffOnDuty())
+        FinishServe();
+    Refresh();
+}
+
+void StandScript::GoOnServing()
+{
+    constexpr float fastestStaff = 0.5f;  // seconds
+    const float duration = IsStaffOnDuty() ? std::max(GetTier().interactDur, fastestStaff) : GetTier().interactDur;
+    serveTimer += Time::Delta();
+    serveProgress->SetShare(serveTimer / duration);
+    if (serveTimer >= duration)
+        FinishServe();
+}
+
+void StandScript::FinishServe()
+{
+    CustomerScript& served = *customerInQueue.front();
+    if (!data->isUnlimitedStock)
+        AddStock(-served.requestedStockAmount);
+    served.FinishBeingServed();  // and leaves the queue; staff may serve the next one by now
+}
+
+void StandScript::StopServe()
+{
+    isServing = false;
+    isPuttingAway = true;
+    CallLater(this, serveInteractionSpamProtectionDelay,
+              [this]
+              {
+                  isPuttingAway = false;
+                  Refresh();
+              });
+}
+
+// Stock.
+
+bool StandScript::AddStock(int amount)
+{
+    if (!IsUnlocked() || (amount > 0 && IsStockMaxed()))
+        return false;
+    stockAmount = std::max(0, stockAmount + amount);  // food is handed over whole, so it may be more than fits
+    Refresh();
+    return true;
+}
+
+void StandScript::RestockStock(SceneObject* given)
+{
+    const auto* const stock = given->GetComponent<StockPickableScript>();
+    if (!stock || stock->stockType != data->stockType)
+        return;
+    if (!AddStock(stock->stockAmount))
+        return PopupTextManager::Instance()->ShowTopPopUp("stock-full");
+    PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
+    AudioManager::Instance()->PlaySFX("Place");
+    OfflineDataManager::Instance()->SaveAllData();
+}
+
+void StandScript::RefreshStockVisuals()
+{
+    const bool hasStock = IsUnlocked() && !data->isUnlimitedStock;
+    const float share = hasStock ? static_cast<float>(stockAmount) / static_cast<float>(GetTier().maxStocks) : 0;
+    stockVisual30->SetActive(share > 0 && share <= 0.3f);
+    stockVisual60->SetActive(share > 0.3f && share <= 0.6f);
+    stockVisual100->SetActive(share > 0.6f);
+
+    stockBoard->SetActive(hasStock);
+    if (!hasStock)
+        return;
+    const std::string amount = std::to_string(stockAmount);
+    const bool isTooMuch = stockAmount > GetTier().maxStocks;
+    stockText->SetText((isTooMuch ? "<#FF393A>" + amount + "</color>" : amount) + "/"
+                       + std::to_string(GetTier().maxStocks));
+}
+
+// Staff.
+
+void StandScript::UnlockStaff()
+{
+    if (isStaffUnlocked)
+        return;
+    isStaffUnlocked = true;
+    staffRemainingDur = data->staffDurWhenUnlocked;
+    PlaceStaff();
+    Refresh();
 }
 
 void StandScript::AddStaffDuration(float seconds)
 {
     staffRemainingDur = std::min(staffRemainingDur + seconds, STAFF_MAXIMUM_DURATION);
+    Refresh();
+}
+
+void StandScript::PlaceStaff()
+{
+    if (IsStaffHired())
+        staff->Teleport(IsDay());
+}
+
+void StandScript::DayStartsListener()
+{
+    if (IsStaffHired() && !staff->isStaffOnSite)
+        staff->WalkToDayPos({this, &StandScript::Refresh});
+}
+
+/// Goes on with whoever is next, and home when nobody comes any more.
+void StandScript::RefreshStaff()
+{
+    if (!staff->isStaffOnSite)
+        return;
+    if (IsStaffOnDuty() && !isServing && !customerInQueue.empty())
+        StartServe();
+    if (!IsStaffOnDuty())
+        staff->SetAnim(StaffAnimState::Inactive);
+    else
+        staff->SetAnim(isServing ? StaffAnimState::Serving : StaffAnimState::Idle);
+    if (!IsDay() && customerList.empty())
+        staff->WalkToNightPos();
+}
+
+void StandScript::UseUpStaffDuration()
+{
+    staffRemainingDur = std::max(0.0f, staffRemainingDur - Time::Delta());
+    if (staffRemainingDur > 0)
+        return;
+    Refresh();
+    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::GajiStaffAbis);
+}
+
+void StandScript::OnFrame()
+{
+    if (isServing)
+        GoOnServing();
+    if (IsStaffOnDuty() && IsDay() && OfflineDataManager::Instance()->isBrellineOpen)
+        UseUpStaffDuration();
+}
+
+/// Whatever has changed: everybody sees it, and staff acts on it.
+void StandScript::Refresh()
+{
+    RefreshStaff();
+    RefreshStockVisuals();
+    serveEffect->SetActive(isServing || isPuttingAway);
+    serveInteraction->SetActive(CanPlayerServe());
+    const bool isFullAndWaitedFor = CanPlayerServe() && IsStockMaxed();  // then a full hand serves, too
+    restockInteraction->object->SetActive(IsUnlocked() && !data->isUnlimitedStock && !isFullAndWaitedFor);
 }

@@ -5,9 +5,11 @@
 class Bar;
 class CustomerScript;
 class Label;
+class OnTriggerGiveItem;
+class StandStaffScript;
 struct StandSaveData;
 
-/// Sells one kind of food to those who queue there.
+/// Sells one kind of food to those who queue there. The player serves them, or staff that she pays.
 class StandScript : public Component
 {
 public:
@@ -24,47 +26,73 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
-    SceneObject* GetModel() const;                                              // of its tier; null if it is locked
+    SceneObject* GetModel(int tier) const { return tierModels[tier].Get(); }
     void UnlockStand();
     void UpgradeStandTier();
 
+    // Customers. Those who are on their way count as well.
     bool IsQueueFull() const;
-    glm::vec3 GetQueuePos(int index) const;
-    glm::vec3 GetLastQueuePos() const { return GetQueuePos(static_cast<int>(customerInQueue.size())); }
-
+    const SceneObject& GetLastQueuePos() const { return GetQueuePos(customerInQueue.size()); }
     void CustomerSpawned(CustomerScript& customer);
     void CustomerArrivedInQueue(CustomerScript& customer);
-    void CustomerLeaveQueue(CustomerScript& customer);
+    void CustomerLeaveQueue(CustomerScript& customer);  // served or not
 
+    // The player's hands.
     void InteractServeCustomer();
-    void RestockStock();
+    void RestockStock(SceneObject* given);
 
-    // Staff.
+    bool IsStockMaxed() const { return stockAmount >= GetTier().maxStocks; }
+    bool AddStock(int amount);  // below 0 it takes some away; a full or locked stand gets no more
+
+    // Staff. While somebody is paid to serve, the player does not.
     static constexpr float STAFF_MAXIMUM_DURATION = 3600;
+    Ref<StandStaffScript> staff;
     bool isStaffUnlocked = false;
     float staffRemainingDur = 0;  // seconds that they are paid for
+    void UnlockStaff();
     void AddStaffDuration(float seconds);
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
-    void FinishServe();
-    void RefreshServeInteraction();
-    void RefreshTargets();
+    const SceneObject& GetQueuePos(std::size_t index) const;
+    void RefreshQueue();
 
+    void StartServe();
+    void GoOnServing();
+    void FinishServe();
+    void StopServe();
+
+    bool IsStaffHired() const { return isStaffUnlocked && IsUnlocked(); }
+    bool IsStaffOnDuty() const { return IsStaffHired() && staffRemainingDur > 0; }
+    bool CanPlayerServe() const;
+    void PlaceStaff();
+    void DayStartsListener();
+    void UseUpStaffDuration();
+
+    void Refresh();
+    void RefreshStaff();
     void RefreshTierObjects();
     void RefreshStockVisuals();
 
     std::vector<Ref<SceneObject>> tierModels;  // one for each tier
     Ref<SceneObject> lockedModel;
     Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
-    std::vector<Ref<SceneObject>> queuePos;                         // the first is served
-    Ref<SceneObject> serveInteraction;
+    Ref<SceneObject> stockBoard;
     Ref<Label> stockText;
-    Ref<Bar> serveProgress;
 
-    std::vector<Ref<CustomerScript>> customerList, customerInQueue;
+    std::vector<Ref<SceneObject>> queuePos;  // the first is served
+    Ref<SceneObject> serveInteraction;
+    Ref<OnTriggerGiveItem> restockInteraction;
+    Ref<SceneObject> serveEffect;  // all that is seen and heard of serving
+    Ref<Bar> serveProgress;
+    float serveInteractionSpamProtectionDelay = 0.5f;  // a double click serves one customer only
+
+    std::vector<Ref<CustomerScript>> customerList;     // all who come to this stand
+    std::vector<Ref<CustomerScript>> customerInQueue;  // those of them who have arrived
     bool isServing = false;
+    bool isPuttingAway = false;  // for a moment after serving
     float serveTimer = 0;
 };

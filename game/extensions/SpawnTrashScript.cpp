@@ -3,22 +3,43 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
+#include "game/canteen/RespectManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/QuestManager.h"
 
-DESCRIBE(SpawnTrashScript) { FIELDS(delaySpawnTrash, spawnChance, trashesToSpawn, spawnPositionsInside); }
+DESCRIBE(SpawnTrashScript)
+{
+    FIELDS(delaySpawnTrash, spawnChance, spawnModifiedChance, trashesToSpawn, spawnPositionsInside,
+           trashDetectionAreaBoundaryUpperLeft, trashDetectionAreaBoundaryBottomRight, trashDetectionMaxHeight);
+}
 
 void SpawnTrashScript::TrySpawnTrash()
 {
-    if (!canSpawnTrash || !Chance::Happens(spawnChance))
+    const bool isRespected = RespectManager::Instance()->IsHighRespect(RespectType::Student);
+    if (QuestManager::Instance()->isInTutorial || !canSpawnTrash
+        || !Chance::Happens(isRespected ? spawnModifiedChance : spawnChance))
         return;
     canSpawnTrash = false;
     CallLater(this, delaySpawnTrash, [this] { canSpawnTrash = true; });
-    const BuildItem* const trash = Chance::OneOf(trashesToSpawn);
-    SceneObject* const made =
-        World::Instantiate(*trash->GetTemplate(), {.parent = PlacedObjectStorage::Instance()->object,
-                                                   .position = Chance::OneOf(spawnPositionsInside)->GetPosition()});
-    if (auto* pickable = made->GetComponent<PickablesScript>())
-        pickable->OnPlaced.Raise();
+    SpawnTrash();
+}
+
+void SpawnTrashScript::SpawnTrash() const
+{
+    const BuildItem& item = *Chance::OneOf(trashesToSpawn);
+    const SceneObject& place = *Chance::OneOf(spawnPositionsInside);
+    const SceneObject* const trash =
+        World::Instantiate(*item.GetTemplate(), {.parent = PlacedObjectStorage::Instance()->object,
+                                                 .position = place.GetPosition(),
+                                                 .rotation = RotationOf({0, Chance::Number(0, 360), 0})});
+    trash->GetComponent<PickablesScript>()->OnPlaced.Raise();
+}
+
+bool SpawnTrashScript::IsTrashWithinRadius(glm::vec3 place) const
+{
+    const glm::vec3 northWest = trashDetectionAreaBoundaryUpperLeft, southEast = trashDetectionAreaBoundaryBottomRight;
+    return place.y - northWest.y <= trashDetectionMaxHeight && place.x >= northWest.x && place.x <= southEast.x
+           && place.z <= northWest.z && place.z >= southEast.z;
 }

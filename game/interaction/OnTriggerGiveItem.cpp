@@ -5,23 +5,40 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/ItemPropertiesHolder.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
 
 DESCRIBE(OnTriggerGiveItem)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(requiredItems, OnItemGiven);
+    FIELDS(requiredItems, requiredItemProperties, OnItemGiven, OnObjectGiven, OnNotEnoughItems,
+           notTheRequiredItemStringID, immediateDestroyGivenItem);
 }
 
-bool OnTriggerGiveItem::IsOffered() const
+bool OnTriggerGiveItem::CheckItem() const
 {
     const PickablesScript* const held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
-    return held && std::ranges::count(requiredItems, held->itemToPlace) > 0;
+    if (!held || std::ranges::count(requiredItems, held->itemToPlace) == 0)
+        return false;
+    return requiredItemProperties.empty()
+           || std::ranges::count(requiredItemProperties, GetPropertiesOf(*held->object)) > 0;
 }
 
-void OnTriggerGiveItem::Execute()
+void OnTriggerGiveItem::CheckAndGiveItem()
 {
-    OnItemGiven.Raise();
-    PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
+    PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
+    if (!CheckItem())
+    {
+        OnNotEnoughItems.Raise();
+        if (!notTheRequiredItemStringID.empty())
+            PopupTextManager::Instance()->ShowTopPopUp(notTheRequiredItemStringID);
+        return;
+    }
+    const PickablesScript& given = *hand.GetCurrHeldItem();
+    OnItemGiven.Raise(given.itemToPlace);
+    OnObjectGiven.Raise(given.object);
+    if (immediateDestroyGivenItem)
+        hand.DestroyCurrHeldItem();
 }

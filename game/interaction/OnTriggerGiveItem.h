@@ -4,14 +4,22 @@
 
 class BuildItem;
 
-/// Takes what the player holds, if it is the right thing.
+/// Takes what the player holds, if it is the right thing. Only then it is offered to her; others may ask at any time.
 class OnTriggerGiveItem : public TriggerEventBaseClass
 {
 public:
     void Describe(Description& description) override;
-    bool IsOffered() const override;
-    void Execute() override;
+    bool IsOffered() const override { return CheckItem(); }
+    void Execute() override { CheckAndGiveItem(); }
 
-    std::vector<const BuildItem*> requiredItems;
-    Event<> OnItemGiven;
+    bool CheckItem() const;
+    void CheckAndGiveItem();
+
+    std::vector<const BuildItem*> requiredItems;      // any of these
+    std::vector<std::string> requiredItemProperties;  // empty: whatever it remembers of itself
+    Event<const BuildItem*> OnItemGiven;
+    Event<SceneObject*> OnObjectGiven;
+    Event<> OnNotEnoughItems;
+    TextID notTheRequiredItemStringID{"not-the-required-item"};
+    bool immediateDestroyGivenItem = true;  // or it stays in her hand
 };

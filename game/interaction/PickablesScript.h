@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 
 class BuildItem;
 
@@ -12,9 +13,11 @@ public:
 
     const BuildItem* itemToPlace = nullptr;
     glm::vec3 positionOnCam{0}, rotationOnCam{0};  // in her hand
+    bool isNotDestroyable = false;                 // nobody buys it or throws it away
 
     void OnItemPickedUp();
     void Placed();
+    void Thrown();
     void LoadedAsPlacedItem();  // it stands there since the scene began
     Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
 
@@ -22,4 +25,11 @@ public:
 
 private:
     void DecorateCanteen();
+    void DropWhatStandsOnIt() const;
+    void DestroyAfterThrow();
+
+    float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays
+    const SceneObject* trashedEffect = nullptr;
+    Event<> onThrowDestroy;
+    TweenId destruction = 0;
 };

@@ -7,6 +7,7 @@ class Image;
 class Player;
 class PickupPlaceScript;
 class PlayerInteractScript;
+class PlayerPunchScript;
 
 /// The player, as the rest of the game knows her: what she can do now, and the way to her parts.
 /// The switches do not count who has set them: the last one wins.
@@ -32,6 +33,7 @@ public:
     Ref<PlayerInteractScript> playerInteractScript;
     Ref<Player> playerMovementScript;
     Ref<PickupPlaceScript> pickupScript;
+    Ref<PlayerPunchScript> playerPunchScript;
     Ref<SceneObject> hud;  // what is shown of her own on the screen
 
     Event<bool> OnF1Toggle;  // whether the display is shown now
@@ -46,6 +48,7 @@ private:
     void ToggleDisplay();
     void ShowStance();
     void UseHands();
+    void TurnHeldItem();
 
     Ref<SceneObject> dialogueCamera;
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;

@@ -4,30 +4,43 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/npcs/Seat.h"
 
+#include <algorithm>
+#include <cmath>
+
 static const TweenCourse Gently{.seconds = 0.4f, .ease = EaseType::easeInOutSine};
 
-DESCRIBE(NpcMovement) {}
+DESCRIBE(NpcMovement) { FIELDS(runSpeed); }
 
 void NpcMovement::OnCreated()
 {
     agent = object->GetComponent<NavAgent>();
     animator = object->GetComponent<Animator>();
     view = object->GetComponent<PersonView>();
+    walkSpeed = agent->speed;
 }
 
-void NpcMovement::OnDisabled()
-{
-    if (seat)
-        seat->Take(nullptr);
-}
+void NpcMovement::OnDisabled() { FreeSeat(); }
 
 void NpcMovement::WalkTo(glm::vec3 place)
 {
     LeaveSeat();
-    Go(place);
+    Go(place, walkSpeed);
+}
+
+void NpcMovement::RunTo(glm::vec3 place)
+{
+    LeaveSeat();
+    Go(place, runSpeed);
+}
+
+void NpcMovement::StandAt(const SceneObject& post)
+{
+    WalkTo(post.GetPosition());
+    facing = post.GetForward();
 }
 
 void NpcMovement::SitOn(Seat& newSeat)
@@ -35,18 +48,20 @@ void NpcMovement::SitOn(Seat& newSeat)
     LeaveSeat();
     seat = &newSeat;
     seat->Take(this);
-    Go(seat->object->GetPosition());
+    Go(seat->object->GetPosition(), walkSpeed);
 }
 
-void NpcMovement::Go(glm::vec3 place)
+void NpcMovement::Go(glm::vec3 place, float speed)
 {
     state = State::Walks;
+    facing.reset();
+    agent->speed = speed;
     agent->SetDestination(place);
 }
 
 void NpcMovement::OnFrame()
 {
-    const bool hasSeat = seat && seat->IsRunning();
+    const bool hasSeat = seat && seat->IsTakenBy(*this);
     if (state == State::Sits && !hasSeat)
         LeaveSeat();
     if (state == State::Walks && agent->IsEnabled() && agent->HasArrived())
@@ -55,9 +70,18 @@ void NpcMovement::OnFrame()
         if (hasSeat)
             SitDown();
     }
+    if (state == State::Stands && facing)
+        TurnTo(*facing);
 
-    const bool isWalking = glm::length(agent->GetVelocity()) > 0.15f;
-    animator->Set("MoveState", isWalking ? 0.5f : 0);
+    const bool isOnTheWay = glm::length(agent->GetVelocity()) > 0.15f;
+    const float pace = agent->speed > walkSpeed ? 1 : 0.5f;
+    animator->Set("MoveState", isOnTheWay ? pace : 0);
+}
+
+void NpcMovement::TurnTo(glm::vec3 direction)
+{
+    const glm::quat goal = glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
+    object->SetRotation(glm::slerp(object->GetRotation(), goal, std::min(1.0f, 4 * Time::Delta())));
 }
 
 void NpcMovement::SitDown()
@@ -68,14 +92,19 @@ void NpcMovement::SitDown()
     animator->Set("IdleType", 2);
     besideSeat = object->GetPosition();
     MoveTo(object, seat->object->GetPosition(), Gently);
-    TurnTo(object, seat->object->GetRotation(), Gently);
+    ::TurnTo(object, seat->object->GetRotation(), Gently);
+}
+
+void NpcMovement::FreeSeat()
+{
+    if (seat && seat->IsTakenBy(*this))
+        seat->Take(nullptr);
+    seat = nullptr;
 }
 
 void NpcMovement::LeaveSeat()
 {
-    if (seat)
-        seat->Take(nullptr);
-    seat = nullptr;
+    FreeSeat();
     if (state != State::Sits)
         return;
     state = State::Stands;

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
+#include <optional>
+
 class Animator;
 class NavAgent;
 class PersonView;
@@ -14,7 +16,11 @@ public:
 
     // Who sits gets up first.
     void WalkTo(glm::vec3 place);
-    void SitOn(Seat& newSeat);  // nobody else gets it meanwhile
+    void RunTo(glm::vec3 place);
+    void StandAt(const SceneObject& post);  // and look along its z axis
+    void SitOn(Seat& newSeat);              // nobody else gets it meanwhile
+
+    void TurnTo(glm::vec3 direction);  // a little in each frame
 
     enum class State
     {
@@ -23,6 +29,8 @@ public:
         Sits  // until somebody takes the seat away
     };
     State GetState() const { return state; }
+    bool HasArrived() const { return state != State::Walks; }
+    bool IsSitting() const { return state == State::Sits; }
 
 protected:
     void OnCreated() override;
@@ -30,11 +38,16 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Go(glm::vec3 place);
+    void Go(glm::vec3 place, float speed);
     void SitDown();
-    void LeaveSeat();
+    void FreeSeat();
+    void LeaveSeat();  // and get up
+
+    float runSpeed = 3;  // metres a second; they walk as fast as their agent says
 
     State state = State::Stands;
+    float walkSpeed = 0;
+    std::optional<glm::vec3> facing;  // where they look when they have arrived
     Ref<Seat> seat;
     glm::vec3 besideSeat{0};  // where they get up again
     NavAgent* agent = nullptr;

@@ -9,7 +9,14 @@ Seat* Seat::FindFree()
 {
     std::vector<Seat*> free;
     for (Seat* seat : GetRunning())
-        if (seat && seat->IsFree())
+        if (seat && seat->isForEverybody && seat->IsFree())
             free.push_back(seat);
     return free.empty() ? nullptr : Chance::OneOf(free);
+}
+
+/// Whoever had it has to notice: when it is of use again, it may be elsewhere.
+void Seat::OnDisabled()
+{
+    Listed::OnDisabled();
+    Take(nullptr);
 }

@@ -7,12 +7,17 @@ class Seat : public Listed<Seat>
 public:
     void Describe(Description& description) override;
 
-    static Seat* FindFree();  // any of them; null if all are taken
+    static Seat* FindFree();  // any that is for everybody; null if all are taken
 
+    bool isForEverybody = true;  // or for guests only, whom somebody sends there
     bool IsFree() const { return !sitter; }
+    bool IsTakenBy(const Component& person) const { return sitter.Get() == &person; }
     void Take(Component* newSitter) { sitter = newSitter; }  // null frees it
 
     float height = 0.3f;
+
+protected:
+    void OnDisabled() override;
 
 private:
     Ref<Component> sitter;

@@ -9,8 +9,6 @@
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
 
-using State = NpcMovement::State;
-
 static constexpr float TalkingDistance = 1.4f;
 
 DESCRIBE(Stroller) { FIELDS(range); }
@@ -19,25 +17,50 @@ void Stroller::OnCreated()
 {
     movement = object->GetComponent<NpcMovement>();
     animator = object->GetComponent<Animator>();
+    home = object->GetPosition();
 }
 
 void Stroller::OnStarted()
 {
-    home = object->GetPosition();
     animator->Set("IdleAnimTypes", Chance::Whole(0, 2));
     animator->Set("talkingRandom", Chance::Whole(0, 4));
-    StartRoutine(SpendTheBreak());
+    Begin(SpendTheBreak());
+}
+
+void Stroller::Begin(Routine next)
+{
+    if (doing)
+        doing->Stop();
+    doing = StartRoutine(std::move(next));
+}
+
+void Stroller::Come(glm::vec3 gate)
+{
+    if (!object->IsActive())
+        object->SetPosition(gate);
+    object->SetActive(true);
+    Begin(SpendTheBreak());
+}
+
+void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
+
+Routine Stroller::LeaveBy(glm::vec3 gate)
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    movement->WalkTo(gate);
+    co_await Until(hasArrived);
+    object->SetActive(false);
 }
 
 Routine Stroller::SpendTheBreak()
 {
-    const auto hasArrived = [this] { return movement->GetState() != State::Walks; };
+    const auto hasArrived = [this] { return movement->HasArrived(); };
     while (true)
     {
         co_await Seconds(Chance::Number(1, 8));
         SetOff();
         co_await Until(hasArrived);
-        if (movement->GetState() == State::Sits)
+        if (movement->IsSitting())
             co_await Seconds(Chance::Number(12, 30));
     }
 }
@@ -53,7 +76,7 @@ void Stroller::SetOff()
     movement->WalkTo(place.value_or(home));
 }
 
-bool Stroller::IsWalking() const { return movement->GetState() == State::Walks; }
+bool Stroller::IsWalking() const { return !movement->HasArrived(); }
 
 Stroller* Stroller::FindCompany() const
 {
@@ -77,9 +100,7 @@ void Stroller::OnFrame()
 {
     const Stroller* const company = IsWalking() ? nullptr : FindCompany();
     animator->Set("talking", company != nullptr);
-    if (!company || movement->GetState() != State::Stands)
+    if (!company || movement->IsSitting())
         return;
-    const glm::vec3 way = company->object->GetPosition() - object->GetPosition();
-    const glm::quat towards = glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0));
-    object->SetRotation(glm::slerp(object->GetRotation(), towards, std::min(1.0f, 4 * Time::Delta())));
+    movement->TurnTo(company->object->GetPosition() - object->GetPosition());
 }

@@ -4,12 +4,16 @@
 class Animator;
 class NpcMovement;
 class Routine;
+class RunningRoutine;
 
 /// Somebody who has a break: walks about, sits down for a while and talks to whom he meets.
 class Stroller : public Listed<Stroller>
 {
 public:
     void Describe(Description& description) override;
+
+    void Come(glm::vec3 gate);  // from there, unless he is here
+    void GoHome(glm::vec3 gate);
 
 protected:
     void OnCreated() override;
@@ -18,6 +22,8 @@ protected:
 
 private:
     Routine SpendTheBreak();
+    Routine LeaveBy(glm::vec3 gate);
+    void Begin(Routine next);
     void SetOff();
     bool IsWalking() const;
     Stroller* FindCompany() const;  // who stands or sits close by
@@ -25,6 +31,7 @@ private:
     float range = 9;  // metres that he goes from where he began
 
     glm::vec3 home{0};
+    Ref<RunningRoutine> doing;
     NpcMovement* movement = nullptr;
     Animator* animator = nullptr;
 };

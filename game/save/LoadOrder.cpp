@@ -6,6 +6,8 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/extensions/BrellineBaseSystem.h"
+#include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/TrashManager.h"
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
@@ -74,6 +76,8 @@ const std::vector<LoadStep>& GetLoadOrder()
                            }),
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
         To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
+        To<BrellineBaseSystem>(EachScene, [](auto& canteen, auto& save) { canteen.Load(save.equippedBrellineBase); }),
+        To<BrellineExpandSceneInstance>(EachScene, [](auto& canteen, auto&) { canteen.Initialise(); }),
         To<PlacedObjectStorage>(EachScene,
                                 [](auto& things, auto& save) {
                                     things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));

@@ -7,6 +7,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/inventory/ChestSceneInstance.h"
+#include "game/extensions/BrellineBaseSystem.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/quests/QuestManager.h"
@@ -48,6 +49,8 @@ const std::vector<SaveStep>& GetSaveOrder()
                     save.SaveListItemGround(World::GetSceneName(), storage.SaveListGroundedItem());
             }),
         From<StandManager>([](auto& stands, auto& save) { save.standsDataList = stands.Save(); }),
+        From<BrellineBaseSystem>([](auto& canteen, auto& save)
+                                 { save.equippedBrellineBase = canteen.currEquippedBaseID; }),
         From<GameManager>(
             [](auto& game, auto& save)
             {

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/World.h"
+#include "game/interaction/PickablesScript.h"
 
 DESCRIBE(BuildItem)
 {
@@ -19,9 +20,11 @@ bool BuildItem::IsValid() const
 {
     if (itemID.empty())
         LogWarning("Build Item name is null");
-    if (GetTemplate())
+    const SceneObject* const thing = GetTemplate();
+    const auto* const pickable = thing ? thing->GetComponent<PickablesScript>() : nullptr;
+    if (pickable && pickable->itemToPlace == this)
         return true;
-    ReportDataFault("item: " + itemID + " has no object template \"" + templatePath + '"');
+    ReportDataFault("item: " + itemID + " has no object template \"" + templatePath + "\" that can be carried as it");
     return false;
 }
 

@@ -11,7 +11,7 @@ public:
     void Describe(Description& description) override;
 
     const SceneObject* GetTemplate() const;  // of the object that it is in a scene
-    bool IsValid() const;                    // what has no such object is reported
+    bool IsValid() const;                    // the player can carry that object; else it is reported
     bool IsKinematicOnPlace() const;         // once placed, it stays where it is
 
     Color itemNameTextColor{1, 1, 1, 0.78431374f};

@@ -22,3 +22,16 @@ void Purchase::Pay(const ItemPrice& price)
     GameManager::Instance()->AddCurrency(price.moneyType, -price.GetBuyPrice());
     AudioManager::Instance()->PlaySFX("buy-item");
 }
+
+float Purchase::GetSaleAmount(const ItemPrice& price)
+{
+    const float cost = price.GetBuyPrice(), amount = price.GetSellPrice();
+    const bool isProfit = price.moneyTypeSell == price.moneyType && amount > cost;
+    return isProfit ? cost * 0.1f : amount;  // nobody gets rich by buying and selling
+}
+
+void Purchase::Sell(const ItemPrice& price, CurrencyType paidIn)
+{
+    GameManager::Instance()->AddCurrency(paidIn, GetSaleAmount(price), /*notify*/ true);
+    AudioManager::Instance()->PlaySFX("Sell");
+}

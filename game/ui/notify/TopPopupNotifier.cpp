@@ -3,10 +3,11 @@
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Image.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 
-DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, slideIn, fadeIn, fadeOut); }
+DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, besideTitle, slideIn, fadeIn, fadeOut); }
 
 void TopPopupNotifier::AddNotify(const NotifyData& notice)
 {
@@ -31,6 +32,9 @@ void TopPopupNotifier::ShowNotify(const NotifyData& notice)
     ShowLine(*text, notice.textID, notice);
     ShowLine(*subtext, notice.SubtextID, notice);
     subtext->object->SetActive(!notice.SubtextID.empty());
+
+    const bool isTitleThere = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({isTitleThere ? besideTitle : 0, 0});
 
     object->SetActive(true);
     TweenAnimationPlayer::Play(object, slideIn);

@@ -34,6 +34,7 @@ private:
     Ref<Image> Icon;
     Ref<LanguageText> text, subtext;
     std::string defaultIcon;
+    float besideTitle = 0;  // how far to the right, while a screen with its title is open
     TweenAnimationData slideIn, fadeIn, fadeOut;
 
     std::deque<NotifyData> notifyQueue;  // the first one is shown

@@ -38,6 +38,7 @@ public:
 
 private:
     void OpenInventoryBeside(Chest* chest);
+    void SaveAndGoToMainMenu();
 
     Ref<OpenClosePopUp> pausePanel;
     Ref<InventoryUIScript> inventoryScreen;

@@ -10,7 +10,7 @@ using Things = GameTest;
 TEST_F(Things, AnswerWheneverTheyAreUsed)
 {
     const LogCatcher log;
-    for (const char* name : {"Bell", "Bench", "CanteenCat", "PlanBoard", "Poster"})
+    for (const char* name : {"Bell", "Bench", "CanteenCat", "Poster"})
     {
         SCOPED_TRACE(name);
         SceneObject* const thing = World::Instantiate(*World::GetTemplate("things/" + std::string(name)));

@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/core/items/Purchase.h"
 
 #include <gtest/gtest.h>
 
@@ -46,6 +47,24 @@ TEST(Items, CostWhatThePlatformSaysIfThatDiffers)
     EXPECT_EQ(price.GetBuyPrice(), 3);
     EXPECT_EQ(price.GetSellPrice(), 6);
     Platform::isPhone = false;
+}
+
+TEST(Items, BringNoProfitToWhoOnlySellsThemAgain)
+{
+    constexpr auto Lp = CurrencyType::Lp, Crystal = CurrencyType::Crystal;
+    const struct
+    {
+        CurrencyType moneyType, moneyTypeSell;
+        float buy, sell, amount;
+    } cases[] = {{Lp, Lp, 300, 200, 200}, {Lp, Lp, 300, 300, 300}, {Lp, Lp, 300, 500, 30}, {Crystal, Lp, 5, 500, 500}};
+    for (const auto& [moneyType, moneyTypeSell, buy, sell, amount] : cases)
+    {
+        const ItemPrice price{.moneyType = moneyType,
+                              .buyPriceProtected = buy,
+                              .moneyTypeSell = moneyTypeSell,
+                              .sellPriceProtected = sell};
+        EXPECT_FLOAT_EQ(Purchase::GetSaleAmount(price), amount);
+    }
 }
 
 TEST(Items, AreFoundByTheirIds)

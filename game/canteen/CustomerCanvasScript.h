@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+class Bar;
+class Image;
+class Label;
+
+/// Shows over a customer's head what is wanted, how that makes the customer feel and what it has brought. One at a
+/// time.
+class CustomerCanvasScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void SetRequestedStock(const std::string& foodPicture, int amount);
+    void SetPatienceFill(float share) const;
+    void ShowCanvasMoney(float amount, float rating);
+    void ShowAddRating(float rating);
+    void SetAngry();  // and less respectful
+    void HidePanel();
+
+private:
+    void Show(const Ref<SceneObject>& panel);
+    void ShowForAWhile(const Ref<SceneObject>& panel);
+
+    Ref<SceneObject> inQueuePanel, moneyPanel, angryPanel;
+    Ref<Image> requestedStockImage;
+    Ref<Label> requestedStockAmountText, moneyText, expText;
+    Ref<Bar> patienceTimer;
+};
+
+std::string FormatRating(float rating);  // "+1.5 XP"

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/interaction/TriggerEventBaseClass.h"
+
+class OpenClosePopUp;
+
+/// Opens the plan of the canteen.
+class OnTriggerBlueprint : public TriggerEventBaseClass
+{
+public:
+    void Describe(Description& description) override;
+    void Execute() override;
+
+private:
+    Ref<OpenClosePopUp> bluePrintUI;
+};

@@ -1,0 +1,57 @@
+#include "game/canteen/OnTriggerOpenCloseBrelline.h"
+
+#include "engine/scene/Describe.h"
+#include "game/canteen/CustomerSpawnerScript.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(OnTriggerOpenCloseBrelline)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(OnOpenedAtStart, OnClosedAtStart, OnToggleToOpened, OnToggleToClosed, openNameStringID, closeNameStringID);
+}
+
+void OnTriggerOpenCloseBrelline::OnStarted()
+{
+    GameManager::WaitUntilInitialize(this, &OnTriggerOpenCloseBrelline::ApplySavedOpenState);
+}
+
+void OnTriggerOpenCloseBrelline::ApplySavedOpenState()
+{
+    const bool isOpen = CustomerSpawnerScript::Instance()->IsBrellineOpen();
+    (isOpen ? OnOpenedAtStart : OnClosedAtStart).Raise();
+    OfferNext();
+}
+
+void OnTriggerOpenCloseBrelline::OfferNext()
+{
+    const bool isOpen = CustomerSpawnerScript::Instance()->IsBrellineOpen();
+    interactionNameStringID = isOpen ? closeNameStringID : openNameStringID;
+}
+
+void OnTriggerOpenCloseBrelline::Execute()
+{
+    if (QuestManager::Instance()->isInTutorial)
+        return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
+    if (CustomerSpawnerScript::Instance()->IsBrellineOpen())
+        CloseBrelline();
+    else
+        OpenBrelline();
+    OfferNext();
+    AudioManager::Instance()->PlaySFX("Papan");
+}
+
+void OnTriggerOpenCloseBrelline::OpenBrelline()
+{
+    OnToggleToOpened.Raise();
+    CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+}
+
+void OnTriggerOpenCloseBrelline::CloseBrelline()
+{
+    OnToggleToClosed.Raise();
+    CustomerSpawnerScript::Instance()->UsirSemuaCustomerBelomSampeStand();
+    CustomerSpawnerScript::Instance()->SetBrellineOpen(false);
+}

@@ -1,0 +1,40 @@
+#include "game/canteen/PopularityUI.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Particles.h"
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Bar.h"
+#include "engine/ui/pieces/Label.h"
+#include "game/canteen/PopularityRankManager.h"
+
+#include <fmt/format.h>
+
+DESCRIBE(PopularityUI) { FIELDS(lvlText, ratingProgressText, ratingBar, maxLvel, star, confetti); }
+
+void PopularityUI::OnStarted()
+{
+    if (!PopularityRankManager::HasInstance())
+        return;
+    RefreshDisplay();
+    PopularityRankManager::Instance()->OnRatingChanged.Add(this, &PopularityUI::RefreshDisplay);
+    PopularityRankManager::Instance()->OnLevelUp.Add(this, &PopularityUI::CelebrateLevel);
+}
+
+void PopularityUI::RefreshDisplay()
+{
+    const PopularityRankManager& canteen = *PopularityRankManager::Instance();
+    lvlText->SetText(fmt::format("Lvl {}", canteen.currPopularityLevel));
+    const int earned = static_cast<int>(canteen.currRatingThisLevel);
+    ratingProgressText->SetText(fmt::format("{}/{}", earned, canteen.currRatingRequired));
+    ratingBar->SetShare(canteen.currRatingThisLevel / static_cast<float>(canteen.currRatingRequired));
+    maxLvel->SetActive(canteen.IsCurrRatingMaxed());
+}
+
+void PopularityUI::CelebrateLevel()
+{
+    star->SetTrigger("celebrate");
+    if (const Camera* eyes = Camera::GetActive())
+        confetti->object->SetPosition(eyes->object->ToWorld({0, -0.7f, 1.8f}));
+    confetti->Play();
+}

@@ -1,0 +1,100 @@
+#include "game/canteen/StandStaffScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "engine/tween/Tween.h"
+#include "game/canteen/StandManager.h"
+#include "game/npcs/NPCIconData.h"
+#include "game/npcs/NpcMovement.h"
+
+DESCRIBE(StandStaffScript) { FIELDS(NPCData, staffDayPos, cart, standModelParent); }
+
+void StandStaffScript::OnCreated()
+{
+    movement = object->GetComponent<NpcMovement>();
+    animator = object->GetComponent<Animator>();
+    if (cart)
+        placeOfCart = cart->GetParent();
+}
+
+void StandStaffScript::Begin(Routine next)
+{
+    if (walk)
+        walk->Stop();
+    walk = StartRoutine(std::move(next));
+}
+
+void StandStaffScript::Teleport(bool isDay)
+{
+    const SceneObject& place = isDay ? *staffDayPos : *StandManager::Instance()->staffNightPos;
+    object->SetActive(true);
+    object->SetPosition(place.GetPosition());
+    object->SetRotation(place.GetRotation());
+    isStaffOnSite = isDay;
+    if (isDay)
+        return;
+    TakeCart();
+    object->SetActive(false);
+}
+
+void StandStaffScript::WalkToDayPos(const Callback<>& onArrived)
+{
+    object->SetActive(true);
+    Begin(GoToWork(onArrived));
+}
+
+Routine StandStaffScript::GoToWork(Callback<> onArrived)
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    movement->StandAt(*staffDayPos);
+    co_await Until(hasArrived);
+    PutCartBack();
+    isStaffOnSite = true;
+    onArrived();
+}
+
+void StandStaffScript::WalkToNightPos()
+{
+    isStaffOnSite = false;
+    Begin(GoHome());
+}
+
+Routine StandStaffScript::GoHome()
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
+    TakeCart();
+    movement->WalkTo(StandManager::Instance()->staffNightPos->GetPosition());
+    co_await Until(hasArrived);
+    object->SetActive(false);
+}
+
+void StandStaffScript::TakeCart()
+{
+    if (cart)
+        MoveCart(*standModelParent, /*isInTheWay*/ false);
+}
+
+void StandStaffScript::PutCartBack()
+{
+    if (cart)
+        MoveCart(*placeOfCart, /*isInTheWay*/ true);
+}
+
+void StandStaffScript::MoveCart(SceneObject& newPlace, bool isInTheWay)
+{
+    const TweenCourse course{.seconds = 0.6f, .ease = EaseType::easeInOutSine};
+    animator->Set("WalkType", isInTheWay ? 0 : 1);  // with the hands in front
+    cart->SetParent(&newPlace);
+    MoveLocallyTo(cart.Get(), glm::vec3(0), course);
+    TurnLocallyTo(cart.Get(), glm::quat(1, 0, 0, 0), course);
+    for (Collider* collider : cart->GetComponentsInChildren<Collider>(/*alsoInactive*/ true))
+        collider->SetEnabled(isInTheWay);
+}
+
+void StandStaffScript::SetAnim(StaffAnimState state)
+{
+    animator->Set("isServing", state == StaffAnimState::Serving);
+    animator->Set("IdleIsInactive", state == StaffAnimState::Inactive);
+}

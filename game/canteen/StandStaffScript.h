@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/base/Callback.h"
+#include "engine/scene/Scene.h"
+
+class Animator;
+class NPCIconData;
+class NpcMovement;
+class Routine;
+class RunningRoutine;
+
+enum class StaffAnimState
+{
+    Idle,
+    Serving,
+    Inactive  // nobody pays them
+};
+
+/// Who works at a stand. The owner of a cart brings it along, and takes it home.
+class StandStaffScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    const NPCIconData* NPCData = nullptr;  // who it is
+
+    void Teleport(bool isDay);  // to work, or home
+    void WalkToDayPos(const Callback<>& onArrived);
+    void WalkToNightPos();
+    bool isStaffOnSite = false;  // from the moment when they have come until they go
+
+    void SetAnim(StaffAnimState state);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Routine GoToWork(Callback<> onArrived);
+    Routine GoHome();
+    void Begin(Routine next);
+    void TakeCart();
+    void PutCartBack();
+    void MoveCart(SceneObject& newPlace, bool isInTheWay);
+
+    Ref<SceneObject> staffDayPos;
+    Ref<SceneObject> cart;              // none if the stand stays where it is
+    Ref<SceneObject> standModelParent;  // on this object: where the cart is while it is pushed
+
+    Ref<SceneObject> placeOfCart;
+    Ref<RunningRoutine> walk;
+    NpcMovement* movement = nullptr;
+    Animator* animator = nullptr;
+};

@@ -1,0 +1,182 @@
+#include "game/canteen/UIBlueprintScript.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Tabs.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/canteen/UIBlueprintStandInfo.h"
+#include "game/core/SwitchObjects.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/Purchase.h"
+#include "game/extensions/BrellineBaseItemData.h"
+#include "game/extensions/BrellineBaseSystem.h"
+#include "game/extensions/BrellineExpandSceneInstance.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+#include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
+
+DESCRIBE(UIBlueprintScript)
+{
+    FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
+    OPERATION(SwitchTab);
+    OPERATION(UpgradeStand);
+    OPERATION(PayEmployee);
+}
+
+static std::string PriceOf(const ItemPrice& price)
+{
+    return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
+}
+
+void UIBlueprintScript::OnEnabled()
+{
+    if (!selectedStand)
+        selectedStand = StandManager::Instance()->standsList.front();
+    modelCamera->SetActive(true);
+    tabs->Choose(0);
+    Refresh();
+}
+
+void UIBlueprintScript::OnDisabled() { modelCamera->SetActive(false); }
+
+void UIBlueprintScript::SwitchTab(int tab)
+{
+    SwitchObjects(pages, false);
+    pages[tab]->SetActive(true);
+}
+
+void UIBlueprintScript::Refresh()
+{
+    RefreshStands();
+    RefreshBases();
+    RefreshExpands();
+    standInfo->ShowStandInfo(*selectedStand);
+}
+
+void UIBlueprintScript::RefreshStands()
+{
+    const auto& stands = StandManager::Instance()->standsList;
+    const auto show = [&](int index, UIBlueprintCard& card)
+    {
+        const Ref<StandScript> stand = stands[index];
+        const auto select = [this, stand]
+        {
+            selectedStand = stand;
+            Refresh();
+        };
+        card.SetInfo({.picture = stand->data->foodPicture,
+                      .nameID = stand->data->standID,
+                      .state = stand->IsUnlocked() ? "<text=plan-level> " + std::to_string(stand->currTier + 1) : "🔒",
+                      .isChosen = stand == selectedStand,
+                      .onClick = {this, select}});
+    };
+    standCards.Prewarm(static_cast<int>(stands.size()), *standCard, standListParent.Get(), show);
+}
+
+void UIBlueprintScript::RefreshBases()
+{
+    const BrellineBaseSystem& system = *BrellineBaseSystem::Instance();
+    const auto show = [&](int index, UIBlueprintCard& card)
+    {
+        const BrellineBaseItemData& base = *system.baseList[index];
+        const bool isEquipped = base.itemID == system.currEquippedBaseID;
+        const std::string owned = isEquipped ? "<text=plan-in-use>" : "<text=plan-owned>";
+        card.SetInfo({.picture = base.itemSprite,
+                      .nameID = base.itemNameID,
+                      .state = system.IsUnlocked(base.itemID) ? owned : PriceOf(base.itemPrice),
+                      .isChosen = isEquipped,
+                      .onClick = {this, [this, &base] { ChooseBase(base); }}});
+    };
+    baseCards.Prewarm(static_cast<int>(system.baseList.size()), *buildingCard, baseParent.Get(), show);
+}
+
+void UIBlueprintScript::RefreshExpands()
+{
+    const BrellineExpandSceneInstance& canteen = *BrellineExpandSceneInstance::Instance();
+    const auto show = [&](int index, UIBlueprintCard& card)
+    {
+        const BrellineExpandClass& expand = canteen.expandTiers[index];
+        const bool isUnlocked = canteen.IsUnlocked(expand);
+        card.SetInfo({.picture = expand.picture,
+                      .nameID = expand.nameStringID,
+                      .state = isUnlocked ? "<text=plan-owned>" : PriceOf(expand.price),
+                      .isChosen = isUnlocked,
+                      .onClick = {this, [this, &expand] { ChooseExpand(expand); }}});
+    };
+    expandCards.Prewarm(static_cast<int>(canteen.expandTiers.size()), *buildingCard, expandParent.Get(), show);
+}
+
+/// Nothing is bought without a question.
+void UIBlueprintScript::Ask(const std::string& nameID, const ItemPrice& price, const std::function<void()>& buy)
+{
+    if (!Purchase::CanPay(price))
+        return;
+    const auto buyAndShow = [this, buy]
+    {
+        buy();
+        Refresh();
+    };
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
+                                                        .contentStringID = "plan-question",
+                                                        .contentSubText = {{"{price}", PriceOf(price)}},
+                                                        .OnYesBtnClicked = {this, buyAndShow},
+                                                        .yesBtnStringID = "plan-buy",
+                                                        .lockInputAndPauseGame = true});
+}
+
+void UIBlueprintScript::UpgradeStand()
+{
+    if (!UIBlueprintStandInfo::GetObstacle(*selectedStand).empty())
+        return;
+    const auto buy = [this, tier = selectedStand->currTier + 1] { BuyTier(tier); };
+    Ask(selectedStand->data->standID, selectedStand->GetNextTier().upgradePrice, buy);
+}
+
+/// The one that she was asked about, and only once.
+void UIBlueprintScript::BuyTier(int tier)
+{
+    if (selectedStand->currTier + 1 != tier)
+        return;
+    const ItemPrice& price = selectedStand->GetNextTier().upgradePrice;
+    if (!Purchase::CanPay(price))
+        return;
+    if (selectedStand->IsUnlocked())
+        selectedStand->UpgradeStandTier();
+    else
+        selectedStand->UnlockStand();
+    Purchase::Pay(price);
+}
+
+void UIBlueprintScript::PayEmployee()
+{
+    if (!selectedStand->isStaffUnlocked)
+        return;
+    if (selectedStand->staffRemainingDur >= StandScript::STAFF_MAXIMUM_DURATION)
+    {
+        PopupTextManager::Instance()->ShowTopPopUp("blueprint-gaji-full");
+        AudioManager::Instance()->PlaySFX("duck");
+        return;
+    }
+    const ItemPrice wage{.buyPriceProtected = selectedStand->data->staffPayPrice};
+    if (!Purchase::CanPay(wage))
+        return;
+    selectedStand->AddStaffDuration(UIBlueprintStandInfo::WageDuration);
+    Purchase::Pay(wage);
+    Refresh();
+}
+
+void UIBlueprintScript::ChooseBase(const BrellineBaseItemData& base)
+{
+    BrellineBaseSystem* const system = BrellineBaseSystem::Instance();
+    if (!system->IsUnlocked(base.itemID))
+        return Ask(base.itemNameID, base.itemPrice, [system, &base] { system->UnlockBase(base.itemID); });
+    system->EquipBase(base.itemID);
+    Refresh();
+}
+
+void UIBlueprintScript::ChooseExpand(const BrellineExpandClass& expand)
+{
+    BrellineExpandSceneInstance* const canteen = BrellineExpandSceneInstance::Instance();
+    if (!canteen->IsUnlocked(expand))
+        Ask(expand.nameStringID, expand.price, [canteen, &expand] { canteen->UnlockExpand(expand); });
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/canteen/RespectManager.h"
+
+class Bar;
+
+/// Shows what pupils or teachers think of the canteen.
+class UIRespect : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnStarted() override;
+
+private:
+    void RefreshBar(float respect);
+
+    RespectType type = RespectType::Student;
+    Ref<Bar> ratingBar;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+/// Litter that the player can pick up. While it lies in the canteen, the canteen is that much dirtier.
+class TrashScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void AddTrash() { Add(/*showPopups*/ true); }
+    void AddTrashNoPopup() { Add(/*showPopups*/ false); }
+    void RemoveTrash();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override { RemoveTrash(); }
+
+private:
+    void Add(bool showPopups);
+
+    int trashPoint = 1;
+};

@@ -1,0 +1,37 @@
+#include "game/interaction/DestroyBuildItemScript.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/Particles.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/Purchase.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(DestroyBuildItemScript)
+{
+    FIELDS(isSellItem, usePopupInfo, puff);
+    OPERATION(DestroyItem);
+}
+
+void DestroyBuildItemScript::DestroyItem(Collider* collider)
+{
+    auto* const thing = collider->object->GetComponent<PickablesScript>();
+    if (!thing || thing->AwaitsDestruction())  // it may come in with several colliders
+        return;
+    if (thing->isNotDestroyable)
+    {
+        if (usePopupInfo)
+            PopupTextManager::Instance()->ShowTopPopUp("popup-cannot-destroy");
+        return;
+    }
+    World::Destroy(thing->object);
+    puff->object->SetPosition(thing->object->GetPosition());
+    puff->Play();
+    if (isSellItem)
+        return Purchase::Sell(thing->itemToPlace->itemPrice, thing->itemToPlace->itemPrice.moneyTypeSell);
+    AudioManager::Instance()->PlaySFX("Poof");
+    OfflineDataManager::Instance()->SaveAllData();
+}

@@ -1,0 +1,56 @@
+#include "game/interaction/OnTriggerBuyUnlock.h"
+
+#include "engine/scene/Describe.h"
+#include "game/canteen/PopularityRankManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/SwitchObjects.h"
+#include "game/core/items/ItemPrice.h"
+#include "game/core/items/Purchase.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+
+DESCRIBE(OnTriggerBuyUnlock)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(unlockableID, moneyType, price, popularityLevelRequirement, activeBeforeUnlocked, activeAfterUnlocked,
+           OnUnlocked);
+}
+
+void OnTriggerBuyUnlock::OnStarted()
+{
+    GameManager::WaitUntilInitialize(this, &OnTriggerBuyUnlock::RefreshUnlockedState);
+}
+
+bool OnTriggerBuyUnlock::IsOffered() const
+{
+    return std::ranges::count(OfflineDataManager::Instance()->buyableUnlockedList, unlockableID) == 0;
+}
+
+void OnTriggerBuyUnlock::RefreshUnlockedState()
+{
+    if (IsOffered())
+        SwitchObjects(activeBeforeUnlocked, activeAfterUnlocked);
+    else
+        SwitchObjects(activeAfterUnlocked, activeBeforeUnlocked);
+}
+
+void OnTriggerBuyUnlock::Execute()
+{
+    if (!IsOffered())
+        return;
+    if (!PopularityRankManager::Instance()->IsRequiredLevelMet(popularityLevelRequirement))
+        return PopupTextManager::Instance()->topPopup->AddNotify(
+            {.textID = "buy-unlock-popup-popularity-not-reached",
+             .substituteText = {{"{{pop-level}}", std::to_string(popularityLevelRequirement)}}});
+    const ItemPrice cost{.moneyType = moneyType, .buyPriceProtected = price};
+    if (!Purchase::CanPay(cost))
+        return;
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.buyableUnlockedList.push_back(unlockableID);
+    Purchase::Pay(cost);
+    RefreshUnlockedState();
+    OnUnlocked.Raise();
+    save.SaveAllData({.toCloud = true});
+}

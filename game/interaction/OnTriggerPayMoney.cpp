@@ -1,0 +1,26 @@
+#include "game/interaction/OnTriggerPayMoney.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(OnTriggerPayMoney)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(type, valueNeeded, OnNotEnoughMoney, notEnoughMoneyStringID, OnMoneyGiven);
+}
+
+void OnTriggerPayMoney::CheckAndPayMoney()
+{
+    GameManager& money = *GameManager::Instance();
+    if (money.GetCurrency(type) < valueNeeded)
+    {
+        if (!notEnoughMoneyStringID.empty())
+            PopupTextManager::Instance()->ShowTopPopUp(notEnoughMoneyStringID);
+        return OnNotEnoughMoney.Raise();
+    }
+    money.AddCurrency(type, -valueNeeded);
+    OnMoneyGiven.Raise();
+    OfflineDataManager::Instance()->SaveAllData();  // what she has paid for
+}

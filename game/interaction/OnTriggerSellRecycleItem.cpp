@@ -1,0 +1,44 @@
+#include "game/interaction/OnTriggerSellRecycleItem.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/Purchase.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(OnTriggerSellRecycleItem)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(noItemHeldPopUpStringID, OnItemSold);
+}
+
+static void Refuse(const std::string& reason)
+{
+    PopupTextManager::Instance()->ShowTopPopUp(reason);
+    AudioManager::Instance()->PlaySFX("duck");
+}
+
+void OnTriggerSellRecycleItem::Execute()
+{
+    PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
+    const PickablesScript* const held = hand.GetCurrHeldItem();
+    if (!held)
+        return Refuse(noItemHeldPopUpStringID);
+    if (held->isNotDestroyable)
+        return Refuse("popup-cannot-sell");
+
+    const ItemPrice& price = held->itemToPlace->itemPrice;
+    hand.DestroyCurrHeldItem();
+    Purchase::Sell(price, price.moneyTypeSell == CurrencyType::Ticket ? CurrencyType::Ticket : CurrencyType::Lp);
+    OnItemSold.Raise();
+
+    constexpr float rest = 0.6f;  // so that a double press does not ask for more
+    auto* const collider = object->GetComponent<Collider>();
+    collider->SetEnabled(false);
+    CallLater(collider, rest, [collider] { collider->SetEnabled(true); });
+}

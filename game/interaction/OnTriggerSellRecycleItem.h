@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "game/interaction/TriggerEventBaseClass.h"
+
+/// Buys what the player holds.
+class OnTriggerSellRecycleItem : public TriggerEventBaseClass
+{
+public:
+    void Describe(Description& description) override;
+    void Execute() override;
+
+    Event<> OnItemSold;
+
+private:
+    TextID noItemHeldPopUpStringID;
+};

@@ -1,0 +1,51 @@
+#include "game/interaction/PlayerPunchScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/interaction/Punchable.h"
+
+DESCRIBE(PlayerPunchScript)
+{
+    FIELDS(hitParticle, raycastLayerMask, raycastDist);
+    OPERATION(PunchAnimEvent);
+    OPERATION(PunchingAnimDone);
+}
+
+bool PlayerPunchScript::CanPunch() const
+{
+    const PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
+    return object->IsActive() && !isPunching && hand.CanPickupThrowSwitch() && !hand.GetCurrHeldItem();
+}
+
+void PlayerPunchScript::StartPunching()
+{
+    if (!CanPunch())
+        return;
+    isPunching = true;
+    object->GetComponent<Animator>()->SetTrigger("Nonjok");
+    punchTimeoutId = CallLater(this, 1.5f, [this] { isPunching = false; });  // the hand may be gone before it is done
+}
+
+void PlayerPunchScript::PunchAnimEvent()
+{
+    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
+    const auto hit =
+        Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen);
+    auto* const punched = hit ? hit->bodyObject->GetComponent<Punchable>() : nullptr;
+    if (!punched || !punched->Punched(is1HitPunch))
+        return;
+    hitParticle->SetPosition(hit->point);
+    hitParticle->SetActive(true);
+    AudioManager::Instance()->PlaySFX("PunchHit");
+}
+
+void PlayerPunchScript::PunchingAnimDone()
+{
+    isPunching = false;
+    Tweens::Cancel(punchTimeoutId);
+}

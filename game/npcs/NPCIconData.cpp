@@ -1,0 +1,5 @@
+#include "game/npcs/NPCIconData.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(NPCIconData) { FIELDS(nameStringID, iconNPC); }

@@ -1,0 +1,133 @@
+#include "engine/platform/GameWindow.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Screens.h"
+#include "game/canteen/OnTriggerBlueprint.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/GameManager.h"
+#include "game/extensions/BrellineBaseSystem.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "tests/PlayerHands.h"
+
+namespace
+{
+/// The player stands before the plan of her canteen.
+class Plan : public PlayedGame
+{
+protected:
+    Plan() { ComeIn(); }
+
+    void ComeIn()
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+        PlayerScript::Instance()->TeleportPlayer({4.4f, 0.8f, 4}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+        LookAt({5.9f, 1.5f, 4});
+        Play(0.3f);
+        OpenPlan();
+    }
+    void OpenPlan()
+    {
+        player.Press("E");
+        Play(0.3f);
+        ASSERT_TRUE(player.Sees("The Plan"));
+    }
+    void LeaveAndComeBack()
+    {
+        GameWindow::closeRequested.Raise();
+        StartAgain();
+        ComeIn();
+    }
+
+    /// Two clicks in two frames, whatever the first one has changed.
+    void ClickOnTwice(const std::string& button)
+    {
+        const auto& element = *World::FindObject(button)->GetComponent<Element>();
+        const glm::vec2 corner(element.object->GetPosition());
+        const glm::vec2 place = corner + (0.5f - element.pivot) * element.size * Screens::GetPixelsPerUnit();
+        player.Click(place);
+        player.Click(place);
+        Play(0.3f);
+    }
+
+    static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
+    static void SetMoney(float amount) { GameManager::Instance()->SetCurrency(CurrencyType::Lp, amount); }
+    static StandScript& GetStand(const std::string& id) { return *StandManager::Instance()->GetStand(id); }
+};
+
+TEST_F(Plan, AStandIsMadeBetterOnceForEachYes)
+{
+    const StandScript& fritters = GetStand("stand-gorengan");
+    const float price = fritters.GetNextTier().upgradePrice.GetBuyPrice();
+    SetMoney(price - 1);
+    ClickOnTwice("Upgrade");
+    EXPECT_TRUE(player.Sees("You can't buy this yet"));
+    EXPECT_TRUE(player.Sees("The Plan"));
+
+    SetMoney(price * 10);
+    player.ClickOn("Upgrade");
+    Play(0.3f);
+    player.Press("Escape");
+    Play(0.3f);
+    EXPECT_EQ(fritters.currTier, 0);
+
+    ClickOnTwice("Upgrade");
+    ClickOnTwice("Question/Frame/Yes");
+    EXPECT_EQ(fritters.currTier, 1);
+    EXPECT_EQ(GetMoney(), price * 9);
+    EXPECT_TRUE(player.Sees("Needs canteen level 3"));
+
+    LeaveAndComeBack();
+    EXPECT_EQ(GetStand("stand-gorengan").currTier, 1);
+    EXPECT_EQ(GetMoney(), price * 9);
+}
+
+TEST_F(Plan, StaffArePaidForAnHourAtMost)
+{
+    StandScript& fritters = GetStand("stand-gorengan");
+    const float wage = fritters.data->staffPayPrice;
+    EXPECT_FALSE(player.Sees("Pay"));
+
+    fritters.isStaffUnlocked = true;
+    fritters.staffRemainingDur = 3400;
+    SetMoney(wage * 2);
+    player.Press("Escape");
+    Play(0.5f);
+    OpenPlan();
+    ClickOnTwice("Pay");
+    EXPECT_EQ(fritters.staffRemainingDur, 3600);
+    EXPECT_EQ(GetMoney(), wage);
+    EXPECT_TRUE(player.Sees("Wages are paid up"));
+}
+
+TEST_F(Plan, OpensAgainWhileItCloses)
+{
+    player.Press("Escape");
+    World::Find<OnTriggerBlueprint>()->Execute();
+    Play(1);
+    EXPECT_TRUE(player.Sees("The Plan"));
+    EXPECT_TRUE(World::FindObject("Preview")->IsActive());
+    EXPECT_EQ(Time::scale, 0);
+    player.Press("Escape");
+    Play(1);
+    EXPECT_FALSE(player.Sees("The Plan"));
+    EXPECT_FALSE(World::FindObject("Preview")->IsActive());
+    EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Plan, MayCloseBeforeSheHasAnswered)
+{
+    const StandScript& fritters = GetStand("stand-gorengan");
+    SetMoney(10000);
+    player.ClickOn("Upgrade");
+    Play(0.3f);
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    Play(0.5f);
+    player.ClickOn("Buy it");
+    Play(0.5f);
+    EXPECT_EQ(fritters.currTier, 1);
+    EXPECT_EQ(Time::scale, 1);
+}
+}  // namespace
