@@ -55,8 +55,7 @@ Gap FindGap(const PlacedShape& convex, const PlacedShape& other, float reach)
 
 bool AreTouching(const Collider& a, const Collider& b)
 {
-    constexpr float leaning = 0.005f;
     const PlacedShape first = PhysicsWorld::GetShape(a), second = PhysicsWorld::GetShape(b);
     const Gap gap = first.shape->isConcave() ? FindGap(second, first) : FindGap(first, second);
-    return gap.width < -leaning;
+    return gap.width < -Leaning;
 }

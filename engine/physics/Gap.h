@@ -11,5 +11,7 @@ struct Gap
 /// The first shape must be convex. What is farther away than `reach` may be overlooked.
 Gap FindGap(const PhysicsWorld::PlacedShape& convex, const PhysicsWorld::PlacedShape& other, float reach = 0);
 
-/// Whether one reaches into the other. What only stands or lies on it does not.
+inline constexpr float Leaning = 0.005f;  // so deep it may reach in without touching: it stands, lies or leans there
+
+/// Whether one reaches into the other.
 bool AreTouching(const Collider& a, const Collider& b);

@@ -113,18 +113,22 @@ struct SweepSearch : btCollisionWorld::ConvexResultCallback
 
 struct TouchSearch : btBroadphaseAabbCallback
 {
-    TouchSearch(const Sight& sight, const PhysicsWorld::PlacedShape& shape) : sight(sight), shape(shape) {}
+    TouchSearch(const Sight& sight, const PhysicsWorld::PlacedShape& shape, float widestGap)
+        : sight(sight), shape(shape), widestGap(widestGap)
+    {
+    }
 
     bool process(const btBroadphaseProxy* proxy) override
     {
         for (Collider* collider : LumpOf(*proxy).colliders)
-            if (sight.Sees(*collider) && FindGap(shape, PhysicsWorld::GetShape(*collider)).width <= 0)
+            if (sight.Sees(*collider) && FindGap(shape, PhysicsWorld::GetShape(*collider)).width <= widestGap)
                 found.push_back(collider);
         return true;
     }
 
     Sight sight;
     PhysicsWorld::PlacedShape shape;
+    float widestGap;
     std::vector<Collider*> found;
 };
 
@@ -196,18 +200,31 @@ std::optional<Hit> Physics::CastBall(glm::vec3 middle, float radius, glm::vec3 d
     return CastCapsule({middle, middle, radius}, direction, distance, layers, triggers);
 }
 
+static std::vector<Collider*> FindInShape(const PhysicsWorld::PlacedShape& shape, const Sight& sight,
+                                          float widestGap = 0)
+{
+    btCollisionWorld& world = GetWorldUpToDate();
+    TouchSearch search(sight, shape, widestGap);
+    btVector3 low, high;
+    shape.shape->getAabb(shape.place, low, high);
+    world.getBroadphase()->aabbTest(low, high, search);
+    return search.found;
+}
+
 std::vector<Collider*> Physics::FindInCapsule(const Capsule& capsule, LayerMask layers, Triggers triggers)
 {
     const btCapsuleShape shape(capsule.radius, glm::length(capsule.end - capsule.begin));
-    btCollisionWorld& world = GetWorldUpToDate();
-    TouchSearch search({layers, triggers}, {&shape, PlaceOf(capsule)});
-    btVector3 low, high;
-    shape.getAabb(search.shape.place, low, high);
-    world.getBroadphase()->aabbTest(low, high, search);
-    return search.found;
+    return FindInShape({&shape, PlaceOf(capsule)}, {layers, triggers});
 }
 
 std::vector<Collider*> Physics::FindInBall(glm::vec3 middle, float radius, LayerMask layers, Triggers triggers)
 {
     return FindInCapsule({middle, middle, radius}, layers, triggers);
+}
+
+std::vector<Collider*> Physics::FindInTrigger(const Collider& trigger, LayerMask layers)
+{
+    GetWorldUpToDate();
+    const PhysicsWorld::PlacedShape shape = PhysicsWorld::GetShape(trigger);
+    return shape.shape ? FindInShape(shape, {layers, Triggers::Ignored}, -Leaning) : std::vector<Collider*>();
 }

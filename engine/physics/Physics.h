@@ -59,6 +59,9 @@ std::vector<Collider*> FindInCapsule(const Capsule& capsule, LayerMask layers = 
 std::vector<Collider*> FindInBall(glm::vec3 middle, float radius, LayerMask layers = allLayers,
                                   Triggers triggers = Triggers::Ignored);
 
+/// Solids that reach into the trigger. What it only stands on or leans against does not.
+std::vector<Collider*> FindInTrigger(const Collider& trigger, LayerMask layers = allLayers);
+
 // For the loop.
 void RunStep();
 void ShowSmoothBodies(float share);  // of the way that they went in the last step

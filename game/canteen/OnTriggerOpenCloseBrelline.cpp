@@ -15,7 +15,6 @@ DESCRIBE(OnTriggerOpenCloseBrelline)
 
 void OnTriggerOpenCloseBrelline::OnStarted()
 {
-    OfferNext();
     GameManager::WaitUntilInitialize(this, &OnTriggerOpenCloseBrelline::ApplySavedOpenState);
 }
 
@@ -23,6 +22,7 @@ void OnTriggerOpenCloseBrelline::ApplySavedOpenState()
 {
     const bool isOpen = CustomerSpawnerScript::Instance()->IsBrellineOpen();
     (isOpen ? OnOpenedAtStart : OnClosedAtStart).Raise();
+    OfferNext();
 }
 
 void OnTriggerOpenCloseBrelline::OfferNext()

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
@@ -9,21 +10,45 @@
 
 DESCRIBE(PickablesScript)
 {
-    FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, onItemPickedUp, OnPlaced, OnThrown,
-           OnLoadedAsPlacedItem);
+    FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, destroyOnThrowDelay, trashedEffect,
+           onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem, onThrowDestroy);
 }
 
 void PickablesScript::OnItemPickedUp()
 {
+    Tweens::Cancel(destruction);
+    DropWhatStandsOnIt();
     onItemPickedUp.Raise();
     if (itemToPlace->ratingIncrease > 0 && PopularityRankManager::HasInstance())
         PopularityRankManager::Instance()->RemoveRatingIncrease(itemToPlace->itemID, *object);
 }
 
+template <class T> static void Switch(const SceneObject& object, bool isOn)
+{
+    for (T* part : object.GetComponentsInChildren<T>(/*alsoInactive*/ true))
+        part->SetEnabled(isOn);
+}
+
 void PickablesScript::Placed()
 {
+    Switch<Seat>(*object, true);  // but nobody sits down on a chair that was thrown
     OnPlaced.Raise();
     DecorateCanteen();
+}
+
+void PickablesScript::Thrown()
+{
+    OnThrown.Raise();
+    if (destroyOnThrowDelay >= 0)
+        destruction = CallLater(this, destroyOnThrowDelay, [this] { DestroyAfterThrow(); });
+}
+
+void PickablesScript::DestroyAfterThrow()
+{
+    if (trashedEffect)
+        World::Instantiate(*trashedEffect, {.position = object->GetPosition()});
+    onThrowDestroy.Raise();
+    World::Destroy(object);
 }
 
 void PickablesScript::LoadedAsPlacedItem()
@@ -38,12 +63,25 @@ void PickablesScript::DecorateCanteen()
         PopularityRankManager::Instance()->AddRatingIncrease(itemToPlace->itemID, *object, itemToPlace->ratingIncrease);
 }
 
+void PickablesScript::DropWhatStandsOnIt() const
+{
+    constexpr float gap = 0.03f;
+    for (const Collider* own : object->GetComponentsInChildren<Collider>())
+    {
+        const auto [low, high] = own->GetBounds();
+        const glm::vec3 top((low.x + high.x) / 2, high.y, (low.z + high.z) / 2);
+        for (const Collider* near : Physics::FindInBall(top, glm::distance(low, high) / 2, Layers({object->layer})))
+            if (Body* const body = near->GetBody(); body && std::abs(near->GetBounds().low.y - high.y) < gap)
+                body->SetKinematic(false);
+    }
+}
+
 void PickablesScript::SetHeld(bool isHeld)
 {
-    for (Collider* collider : object->GetComponentsInChildren<Collider>(/*alsoInactive*/ true))
-        collider->SetEnabled(!isHeld);
-    for (Seat* seat : object->GetComponentsInChildren<Seat>(/*alsoInactive*/ true))
-        seat->SetEnabled(!isHeld);
-    if (auto* const body = object->GetComponent<Body>(); body && isHeld)
+    Switch<Collider>(*object, !isHeld);
+    if (!isHeld)
+        return;
+    Switch<Seat>(*object, false);
+    if (auto* const body = object->GetComponent<Body>())
         body->SetKinematic(true);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 
 class BuildItem;
 
@@ -16,6 +17,7 @@ public:
 
     void OnItemPickedUp();
     void Placed();
+    void Thrown();
     void LoadedAsPlacedItem();  // it stands there since the scene began
     Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
 
@@ -23,4 +25,11 @@ public:
 
 private:
     void DecorateCanteen();
+    void DropWhatStandsOnIt() const;
+    void DestroyAfterThrow();
+
+    float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays
+    const SceneObject* trashedEffect = nullptr;
+    Event<> onThrowDestroy;
+    TweenId destruction = 0;
 };

@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
+#include "engine/time/Time.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickablesScript.h"
@@ -13,24 +13,44 @@
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/QuestManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <utility>
+
+using glm::vec3;
 
 DESCRIBE(PickupPlaceScript)
 {
-    FIELDS(objectParent, emptyHand, objPlacerScript, raycastDist, throwForce, pickupObjAnimDur);
+    FIELDS(objectParent, handObject, objPlacerScript, raycastDist, throwForce, disableThrowRaycastDist,
+           disableThrowMaxXLookAngle, handMoveDur, handDownY, heldItemMoveY, pickupObjAnimDur);
 }
+
+static constexpr int pickables = 12;
+
+static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
 
 void PickupPlaceScript::OnStarted()
 {
+    handRestY = handObject->GetLocalPosition().y;
     InventoryManager::Instance()->hand.OnChanged.Add(this, &PickupPlaceScript::OnRefreshHotbarItemSlot);
     GameManager::WaitUntilInitialize(this, &PickupPlaceScript::LoadObjectsInHand);
 }
 
-void PickupPlaceScript::LoadObjectsInHand()
+void PickupPlaceScript::OnFrame()
 {
-    for (std::size_t slot = 0; slot < handItems.size(); ++slot)
-        OnRefreshHotbarItemSlot(static_cast<int>(slot), ItemSource::System);
+    MoveHand();
+    objPlacerScript->ShowGhostOf(CanPickupThrowSwitch() ? GetCurrHeldItem() : nullptr);
+    TellWhatIsHeld();
 }
 
+void PickupPlaceScript::LoadObjectsInHand()
+{
+    for (int slot = 0; slot < static_cast<int>(handItems.size()); ++slot)
+        OnRefreshHotbarItemSlot(slot, ItemSource::System);
+}
+
+/// Somebody else has changed what she has at hand.
 void PickupPlaceScript::OnRefreshHotbarItemSlot(int slot, ItemSource source)
 {
     if (source == ItemSource::Pickables)
@@ -39,111 +59,173 @@ void PickupPlaceScript::OnRefreshHotbarItemSlot(int slot, ItemSource source)
         World::Destroy(handItems[slot]->object);
     handItems[slot] = nullptr;
     const ItemDataRuntime& record = *InventoryManager::Instance()->hand.GetItemRuntime(slot);
-    const BuildItem* const item = record.ItemData;
-    if (item && item->GetTemplate())
-    {
-        handItems[slot] =
-            World::Instantiate(*item->GetTemplate(), {.parent = objectParent.Get()})->GetComponent<PickablesScript>();
-        SetPropertiesOf(*handItems[slot]->object, record.ItemProperties);
-        handItems[slot]->SetHeld(true);
-        handItems[slot]->object->SetLocalPosition(handItems[slot]->positionOnCam);
-        handItems[slot]->object->SetLocalAngles(handItems[slot]->rotationOnCam);
-    }
-    ShowHeld();
+    const SceneObject* const original = record.ItemData ? record.ItemData->GetTemplate() : nullptr;
+    if (!original)
+        return;
+    SceneObject& object = *World::Instantiate(*original, {.parent = objectParent.Get()});
+    SetPropertiesOf(object, record.ItemProperties);
+    handItems[slot] = object.GetComponent<PickablesScript>();
+    handItems[slot]->SetHeld(true);
+    object.SetLocalPosition(handItems[slot]->positionOnCam);
+    object.SetLocalAngles(handItems[slot]->rotationOnCam);
+    object.SetActive(false);  // until the hand comes up with it
 }
 
-void PickupPlaceScript::ShowHeld()
+/// A bit in each frame, also while the game stands still. True once it is there.
+static bool Lift(SceneObject& moved, float height, float speed)
 {
-    for (std::size_t slot = 0; slot < handItems.size(); ++slot)
-        if (handItems[slot])
-            handItems[slot]->object->SetActive(static_cast<int>(slot) == CurrSelectedItemIdx);
-    if (emptyHand)
-        emptyHand->SetActive(!GetCurrHeldItem());
-    objPlacerScript->ShowGhostOf(GetCurrHeldItem());
+    vec3 place = moved.GetLocalPosition();
+    const float step = speed * Time::RealDelta();
+    place.y += glm::clamp(height - place.y, -step, step);
+    moved.SetLocalPosition(place);
+    return place.y == height;
+}
+
+void PickupPlaceScript::MoveHand()
+{
+    const bool isRight = heldObject.Get() == GetCurrHeldItem();
+    const bool hasThing = heldObject && isRight, isEmpty = !heldObject && isRight;
+    const bool isThingThere = Lift(*objectParent, hasThing ? 0 : heldItemMoveY, -heldItemMoveY / handMoveDur);
+    const bool isHandThere = Lift(*handObject, handRestY + (isEmpty ? 0 : handDownY), -handDownY / handMoveDur);
+    isHandStill = isThingThere && isHandThere && isRight;
+    if (isRight || !isThingThere || !isHandThere)
+        return;
+    if (heldObject)
+        heldObject->object->SetActive(false);
+    heldObject = GetCurrHeldItem();
+    if (heldObject)
+        heldObject->object->SetActive(true);
+}
+
+void PickupPlaceScript::TellWhatIsHeld()
+{
+    const Ref<PickablesScript> held = GetCurrHeldItem();
+    if (std::exchange(toldObject, held) == held)
+        return;
+    OnPickupBuildItem.Raise(held ? held->itemToPlace : nullptr);
+}
+
+bool PickupPlaceScript::CanPickupThrowSwitch() const { return isHandStill && !Tweens::IsRunning(flight); }
+
+int PickupPlaceScript::NextItem() const { return (CurrSelectedItemIdx + 1) % static_cast<int>(handItems.size()); }
+
+int PickupPlaceScript::PrevItem() const
+{
+    const int places = static_cast<int>(handItems.size());
+    return (CurrSelectedItemIdx + places - 1) % places;
 }
 
 void PickupPlaceScript::TrySwitchItem(int slot)
 {
-    if (slot < 0 || slot >= static_cast<int>(handItems.size()))
-        return;
-    CurrSelectedItemIdx = slot;
-    ShowHeld();
+    if (slot >= 0 && slot < static_cast<int>(handItems.size()))
+        CurrSelectedItemIdx = slot;
+}
+
+PickablesScript* PickupPlaceScript::FindPickable(LayerMask seen) const
+{
+    const auto hit = Physics::CastRay(GetEyes().GetPosition(), GetEyes().GetForward(), raycastDist, seen);
+    return hit && hit->object->layer == pickables ? hit->bodyObject->GetComponent<PickablesScript>() : nullptr;
+}
+
+PickablesScript* PickupPlaceScript::FindAimedAt() const
+{
+    return GetCurrHeldItem() ? nullptr : FindPickable(Layers({0, 9, pickables}));
 }
 
 void PickupPlaceScript::TryPickupOrPlace()
 {
+    if (!CanPickupThrowSwitch())
+        return;
     if (PickablesScript* const held = GetCurrHeldItem())
     {
-        if (!objPlacerScript->CanPlace())
-            return;
-        SceneObject& object = *held->object;
-        const SceneObject& ghost = objPlacerScript->GetGhost();
-        const glm::vec3 place = ghost.GetPosition();
-        const glm::quat turn = ghost.GetRotation();
-        Release(object);
-        object.SetPosition(place - glm::vec3(0, 0.01f, 0));
-        object.SetRotation(turn);
-        held->Placed();
-        AudioManager::Instance()->PlaySFX("Place");
-        return;
+        if (objPlacerScript->CanPlace())
+            Place(*held);
     }
-    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    const auto hit = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), raycastDist, Layers({12}));
-    if (auto* const pickable = hit ? hit->bodyObject->GetComponent<PickablesScript>() : nullptr)
-        PickUp(*pickable);
+    else if (PickablesScript* const thing = FindPickable(Layers({pickables})))  // also behind somebody
+        PickUp(*thing);
 }
 
-void PickupPlaceScript::PickUp(PickablesScript& pickable)
+void PickupPlaceScript::PickUp(PickablesScript& thing)
 {
-    SceneObject& object = *pickable.object;
+    SceneObject& object = *thing.object;
+    thing.OnItemPickedUp();
+    thing.SetHeld(true);
+    objectParent->SetLocalPosition(vec3(0));
     object.SetParent(objectParent.Get());
-    pickable.OnItemPickedUp();
-    pickable.SetHeld(true);
-    MoveLocallyTo(&object, pickable.positionOnCam, {.seconds = pickupObjAnimDur});
-    TurnLocallyTo(&object, RotationOf(pickable.rotationOnCam), {.seconds = pickupObjAnimDur});
-    handItems[CurrSelectedItemIdx] = &pickable;
-    InventoryManager::Instance()->hand.SetItem(CurrSelectedItemIdx, pickable.itemToPlace, GetPropertiesOf(object),
+    flight = MoveLocallyTo(&object, thing.positionOnCam, {.seconds = pickupObjAnimDur});
+    TurnLocallyTo(&object, RotationOf(thing.rotationOnCam), {.seconds = pickupObjAnimDur});
+    ScaleTo(&object, vec3(1), {.seconds = pickupObjAnimDur});
+    heldObject = handItems[CurrSelectedItemIdx] = &thing;
+    InventoryManager::Instance()->hand.SetItem(CurrSelectedItemIdx, thing.itemToPlace, GetPropertiesOf(object),
                                                ItemSource::Pickables);
-    ShowHeld();
     AudioManager::Instance()->PlaySFX("Pickup");
 }
 
-/// The thing is the scene's again.
-void PickupPlaceScript::Release(SceneObject& held)
+void PickupPlaceScript::Place(PickablesScript& held)
 {
-    Tweens::CancelAll(held);
-    held.SetParent(PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->object : nullptr);
-    held.GetComponent<PickablesScript>()->SetHeld(false);
+    const SceneObject& ghost = objPlacerScript->GetGhost();
+    const vec3 position = ghost.GetPosition();
+    const glm::quat rotation = ghost.GetRotation();
+    Release(held);
+    held.object->SetPosition(position);
+    held.object->SetRotation(rotation);
+    if (auto* const body = held.object->GetComponent<Body>())
+        body->SetKinematic(held.itemToPlace->IsKinematicOnPlace());
+    held.Placed();
+    AudioManager::Instance()->PlaySFX("Place");
+}
+
+/// The thing is the scene's again.
+void PickupPlaceScript::Release(PickablesScript& held)
+{
+    held.object->SetParent(PlacedObjectStorage::Instance()->object);
+    held.object->SetLocalScale(vec3(1));
+    held.SetHeld(false);
+    heldObject = nullptr;
+    RemoveCurrentlyHeldItem();
+}
+
+void PickupPlaceScript::RemoveCurrentlyHeldItem()
+{
     handItems[CurrSelectedItemIdx] = nullptr;
     InventoryManager::Instance()->hand.SetItem(CurrSelectedItemIdx, nullptr, "", ItemSource::Pickables);
-    ShowHeld();
+}
+
+/// Neither at her feet nor against a wall.
+bool PickupPlaceScript::HasRoomToThrow() const
+{
+    const SceneObject& eyes = GetEyes();
+    const float pitch = eyes.GetAngles().x;  // 0 to 360, from straight ahead down and round
+    const bool isLookingDown = pitch > disableThrowMaxXLookAngle && pitch <= 270;
+    return !isLookingDown
+           && !Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), disableThrowRaycastDist, Layers({0, pickables}));
 }
 
 void PickupPlaceScript::ThrowHeldObj()
 {
+    if (QuestManager::Instance()->isInTutorial)
+        return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
     PickablesScript* const held = GetCurrHeldItem();
-    if (!held)
+    if (!held || !CanPickupThrowSwitch() || !HasRoomToThrow())
         return;
-    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    if (Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), 1.35f, Layers({0, 12})))
-        return;
-    Release(*held->object);
+    const SceneObject& eyes = GetEyes();
+    Release(*held);
     held->object->SetPosition(eyes.GetPosition() + eyes.GetForward());
-    held->object->SetAngles({0, eyes.GetAngles().y - 180, 0});
-    if (auto* body = held->object->GetComponent<Body>())
+    if (!held->itemToPlace->isWallObject)
+        held->object->SetAngles({0, eyes.GetAngles().y - 180, 0});
+    if (auto* const body = held->object->GetComponent<Body>())
     {
         body->SetKinematic(false);
         body->Push(eyes.GetForward() * throwForce, PushKind::Impulse);
     }
-    held->OnThrown.Raise();
     AudioManager::Instance()->PlaySFX("Throw");
+    held->Thrown();
 }
 
 void PickupPlaceScript::DestroyCurrHeldItem()
 {
-    if (PickablesScript* const held = GetCurrHeldItem())
-    {
-        Release(*held->object);
-        World::Destroy(held->object);
-    }
+    if (!GetCurrHeldItem())
+        return;
+    World::Destroy(GetCurrHeldItem()->object);
+    RemoveCurrentlyHeldItem();
 }

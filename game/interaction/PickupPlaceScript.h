@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/physics/Layers.h"
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 
 #include <array>
 
@@ -9,6 +12,7 @@ class PickablesScript;
 enum class ItemSource;
 
 /// The player's hands: one thing in each place of the hotbar, of which she holds the chosen one.
+/// A choice holds at once; the hand then goes down with the one thing and comes up with the other.
 class PickupPlaceScript : public Component
 {
 public:
@@ -17,25 +21,45 @@ public:
     void TryPickupOrPlace();
     void ThrowHeldObj();
     void TrySwitchItem(int slot);
-    int GetSelected() const { return CurrSelectedItemIdx; }
-    PickablesScript* GetCurrHeldItem() const { return handItems[CurrSelectedItemIdx].Get(); }
+    int NextItem() const;  // of the places, round and round
+    int PrevItem() const;
     void DestroyCurrHeldItem();
 
-    void LoadObjectsInHand();
+    int GetSelected() const { return CurrSelectedItemIdx; }
+    PickablesScript* GetCurrHeldItem() const { return handItems[CurrSelectedItemIdx].Get(); }  // null: nothing
+    PickablesScript* FindAimedAt() const;       // what she would pick up, if it is in sight
+    bool CanPickupThrowSwitch() const;          // her hand is still
+    Event<const BuildItem*> OnPickupBuildItem;  // what she holds now; null: nothing
+
+    Ref<ObjectPlacer> objPlacerScript;
 
 protected:
     void OnStarted() override;
+    void OnFrame() override;
 
 private:
+    void LoadObjectsInHand();
     void OnRefreshHotbarItemSlot(int slot, ItemSource source);
-    void PickUp(PickablesScript& pickable);
-    void Release(SceneObject& held);
-    void ShowHeld();
+    void MoveHand();
+    void TellWhatIsHeld();
+    PickablesScript* FindPickable(LayerMask seen) const;
+    void PickUp(PickablesScript& thing);
+    void Place(PickablesScript& held);
+    void Release(PickablesScript& held);
+    void RemoveCurrentlyHeldItem();
+    bool HasRoomToThrow() const;
 
-    Ref<SceneObject> objectParent, emptyHand;
-    Ref<ObjectPlacer> objPlacerScript;
-    float raycastDist = 4, throwForce = 9.75f, pickupObjAnimDur = 0.1f;
+    Ref<SceneObject> objectParent, handObject;  // where held things are; her empty hand
+    float raycastDist = 4;
+    float throwForce = 9.75f, disableThrowRaycastDist = 1.35f, disableThrowMaxXLookAngle = 60;
+    float handMoveDur = 0.125f, handDownY = -0.25f, heldItemMoveY = -0.5f;
+    float pickupObjAnimDur = 0.1f;
 
     std::array<Ref<PickablesScript>, 8> handItems;
     int CurrSelectedItemIdx = 0;
+    Ref<PickablesScript> heldObject;  // that is seen, until the hand has changed it
+    bool isHandStill = false;
+    float handRestY = 0;
+    TweenId flight = 0;  // of a thing into the hand
+    Ref<PickablesScript> toldObject;
 };

@@ -18,7 +18,8 @@ DESCRIBE(PlayerPunchScript)
 
 bool PlayerPunchScript::CanPunch() const
 {
-    return object->IsActive() && !isPunching && !PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+    const PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
+    return object->IsActive() && !isPunching && hand.CanPickupThrowSwitch() && !hand.GetCurrHeldItem();
 }
 
 void PlayerPunchScript::StartPunching()

@@ -18,6 +18,8 @@
 #include "game/player/input/InputManager.h"
 #include "game/player/view/SmoothLook.h"
 
+#include <fmt/format.h>
+
 DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
@@ -40,10 +42,13 @@ void PlayerScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)
         return;
-    if (Time::scale > 0 && Input::WasPressedThisFrame("F1"))
-        ToggleDisplay();
     ShowStance();
+    if (Time::scale == 0)
+        return;
     UseHands();
+    TurnHeldItem();
+    if (Input::WasPressedThisFrame("F1"))
+        ToggleDisplay();
 }
 
 /// Where there is no player, the mouse is for the screens.
@@ -69,6 +74,15 @@ void PlayerScript::ShowStance()
         sprintIcon->color = colorOf(playerMovementScript->controller->sprint);
 }
 
+/// 0 if no place of the hotbar was chosen.
+static int GetSelectItemInput()
+{
+    for (int number = 1; number <= 9; ++number)
+        if (Input::WasPerformedThisFrame(fmt::format("Item {} Select", number)))
+            return number;
+    return 0;
+}
+
 void PlayerScript::UseHands()
 {
     if (Input::WasPressedThisFrame("Fire"))
@@ -77,15 +91,23 @@ void PlayerScript::UseHands()
         return;
     if (Input::WasPressedThisFrame("Pickup"))
         pickupScript->TryPickupOrPlace();
-    if (Input::WasPressedThisFrame("Drop"))
+    else if (Input::WasPerformedThisFrame("Drop"))
         pickupScript->ThrowHeldObj();
-    if (Input::WasPressedThisFrame("Rotate Pickup"))
-        pickupScript->object->GetComponent<ObjectPlacer>()->SnapRotate();
-    for (int slot = 0; slot < 8; ++slot)
-        if (Input::WasPressedThisFrame("Item " + std::to_string(slot + 1) + " Select"))
-            pickupScript->TrySwitchItem(slot);
-    if (const float steps = Input::GetValue("Item Change"))
-        pickupScript->TrySwitchItem((pickupScript->GetSelected() + (steps > 0 ? 7 : 1)) % 8);
+    else if (const float steps = Input::GetValue("Item Change"))
+        pickupScript->TrySwitchItem(steps < 0 ? pickupScript->NextItem() : pickupScript->PrevItem());
+    else if (const int number = GetSelectItemInput())
+        pickupScript->TrySwitchItem(number - 1);
+}
+
+void PlayerScript::TurnHeldItem()
+{
+    ObjectPlacer& placer = *pickupScript->objPlacerScript;
+    if (Input::WasPerformedThisFrame("Rotate Pickup"))
+        placer.SnapRotate();
+    if (Input::IsPressed("Rotate Positive"))
+        placer.TryAddRotation(true);
+    if (Input::IsPressed("Rotate Negative"))
+        placer.TryAddRotation(false);
 }
 
 void PlayerScript::SetPlayerCanMove(bool canMove)

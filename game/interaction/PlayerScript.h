@@ -48,6 +48,7 @@ private:
     void ToggleDisplay();
     void ShowStance();
     void UseHands();
+    void TurnHeldItem();
 
     Ref<SceneObject> dialogueCamera;
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;

@@ -1,75 +1,222 @@
 #include "game/inventory/ObjectPlacer.h"
 
 #include "engine/models/ModelView.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/ContactListeners.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/ItemPropertiesHolder.h"
+#include "game/npcs/Seat.h"
 
-namespace
+#include <algorithm>
+#include <utility>
+
+using glm::vec3;
+
+DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance, continuousRotationSpeed); }
+
+static constexpr int furniture = 12;
+static constexpr LayerMask solids = Layers({0, furniture});
+
+static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
+
+/// Only what can be seen and touched is left of it.
+static void MakeGhostly(SceneObject& part)
 {
-/// On a ghost: hears what it would bump into.
-class PlaceObjCollisionDetector : public Component, public TriggerListener
-{
-public:
-    void Describe(Description&) override {}
-    void OnTriggerStay(Collider&) override { isColliding = true; }
-    void OnPhysicsStep() override { wasColliding = std::exchange(isColliding, false); }
-    bool isColliding = false, wasColliding = false;
-};
-}  // namespace
-
-static const float GhostLift = std::getenv("LIFT") ? std::atof(std::getenv("LIFT")) : 0.01f;
-
-DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance); }
-
-void ObjectPlacer::ShowGhostOf(PickablesScript* pickable)
-{
-    World::Destroy(ghost.Get());
-    ghost = nullptr;
-    placed = pickable;
-    if (!pickable)
-        return;
-    SceneObject* const hidden = World::AddObject("Ghost");
-    hidden->SetActive(false);
-    SceneObject* const copy = World::Instantiate(*pickable->itemToPlace->GetTemplate(), {.parent = hidden});
-    copy->VisitAll(
-        [](SceneObject& part)
-        {
-            part.layer = 14;
-            for (const auto& component : part.GetComponents())
-                if (auto* collider = dynamic_cast<Collider*>(component.get()))
-                    collider->isTrigger = true;
-                else if (!dynamic_cast<ModelView*>(component.get()) && !dynamic_cast<Body*>(component.get()))
-                    World::Destroy(component.get());
-        });
-    if (!copy->GetComponent<Body>())
-        copy->AddComponent<Body>();
-    copy->GetComponent<Body>()->SetKinematic(true);
-    copy->AddComponent<PlaceObjCollisionDetector>();
-    hidden->SetActive(true);
-    ghost = hidden;
+    constexpr int ghosts = 14;
+    part.layer = ghosts;
+    for (const auto& component : part.GetComponents())
+        if (auto* const collider = dynamic_cast<Collider*>(component.get()))
+            collider->isTrigger = true;
+        else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
+            view->throwsShadow = false;
+        else
+            World::Destroy(component.get());
 }
 
-void ObjectPlacer::OnFrame()
+void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
 {
-    if (!ghost)
+    if (thing == Ref(newThing) && (ghost || !newThing))  // one may have gone with its scene
         return;
-    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    const auto hit = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), maxPlaceDistance, Layers({0, 12}));
-    const bool hangs = placed && placed->itemToPlace->isCeilingObject;
-    isOnSurface = hit && (hangs ? hit->normal.y < -0.7f : hit->normal.y > 0.9f);
-    ghost->SetPosition(isOnSurface ? hit->point + hit->normal * GhostLift : glm::vec3(0, -100, 0));
-    ghost->SetAngles({0, placementYaw, 0});
-    isGhostColliding = ghost->GetComponentInChildren<PlaceObjCollisionDetector>()->wasColliding;
-    for (ModelView* view : ghost->GetComponentsInChildren<ModelView>())
+    World::Destroy(ghost.Get());
+    thing = newThing;
+    ghost = nullptr;
+    surface = {};
+    canPlace = false;
+    if (!newThing)
+        return;
+    const BuildItem& item = *newThing->itemToPlace;
+    ghost = World::AddObject("Ghost");
+    ghost->SetPosition(newThing->object->GetPosition());
+    ghost->SetActive(false);  // so that nothing of the copy comes to life
+    SceneObject* const copy = World::Instantiate(*item.GetTemplate(), {.parent = ghost.Get()});
+    SetPropertiesOf(*copy, GetPropertiesOf(*newThing->object));
+    copy->VisitAll(MakeGhostly);
+    Paint(false);
+    isFacingPlacer = !item.isWallObject;
+    placementYaw = 0;
+}
+
+void ObjectPlacer::OnLateFrame()
+{
+    if (!ghost || !thing)
+        return;
+    surface = FindSurface();
+    ghost->SetActive(IsOnSurface());
+    if (surface && isFacingPlacer)
+        Face();
+    canPlace = surface && FindRoom();
+    if (isGreen != canPlace)
+        Paint(canPlace);
+}
+
+bool ObjectPlacer::Suits(const Hit& hit) const
+{
+    constexpr float fromEyesToTable = 0.95f;
+    const BuildItem& item = *thing->itemToPlace;
+    const float up = hit.normal.y;
+    const bool isFurniture = hit.object->layer == furniture;
+    if (up > 0.9f)
     {
-        view->SetOpacity(0.6f);
-        view->SetTint(isGhostColliding ? Color{1, 0, 0, 0.6f} : Color{0, 1, 0, 0.6f});
+        const bool isTable = isFurniture || hit.point.y > GetEyes().GetPosition().y - fromEyesToTable;
+        return !item.isCeilingObject && !(isTable ? item.notPlaceableOnTable : item.isWallObject);
     }
+    const bool isWall = std::abs(up) < 0.3f, isCeiling = up < -0.7f;
+    return !isFurniture && ((isWall && item.isWallObject) || (isCeiling && item.isCeilingObject));
+}
+
+/// The first one that she sees. What stands comes down to the floor there, or in front of what is in its way.
+std::optional<ObjectPlacer::Surface> ObjectPlacer::FindSurface() const
+{
+    const SceneObject& eyes = GetEyes();
+    const vec3 forward = eyes.GetForward();
+    const auto seen = Physics::CastRay(eyes.GetPosition(), forward, maxPlaceDistance, solids);
+    if (seen && Suits(*seen))
+        return Surface{seen->point, seen->normal};
+    if (Hangs())
+        return {};
+    constexpr float before = 0.05f, step = 0.25f, deepest = 5;
+    for (float way = seen ? seen->distance - before : maxPlaceDistance; way > 0; way -= step)
+        for (const Hit& hit : Physics::CastRayThrough(eyes.GetPosition() + forward * way, {0, -1, 0}, deepest, solids))
+            if (Suits(hit))
+                return Surface{hit.point, hit.normal};
+    return {};
+}
+
+bool ObjectPlacer::Hangs() const { return thing->itemToPlace->isWallObject || thing->itemToPlace->isCeilingObject; }
+
+glm::quat ObjectPlacer::GetTurn() const
+{
+    const vec3 up(0, 1, 0), normal = surface->normal;
+    if (thing->itemToPlace->isWallObject)  // its back touches the wall
+    {
+        const float pitch = -std::atan2(normal.y, glm::length(glm::vec2(normal.x, normal.z)));
+        return RotationOf({glm::degrees(pitch), glm::degrees(std::atan2(normal.x, normal.z)), placementYaw});
+    }
+    const glm::quat turn = RotationOf({0, placementYaw, 0});
+    return thing->itemToPlace->isCeilingObject ? turn : glm::quat(up, normal) * turn;
+}
+
+/// Towards the player, but a chair beside a table towards that.
+void ObjectPlacer::Face()
+{
+    const auto turnTo = [this](vec3 faced)
+    {
+        const vec3 way = faced - ghost->GetPosition();
+        placementYaw = glm::degrees(std::atan2(way.x, way.z));
+    };
+    ghost->SetPosition(surface->point);
+    turnTo(GetEyes().GetPosition());
+    if (!thing->object->GetComponent<Seat>())
+        return;
+    FindRoom();
+    if (const auto edge = FindTableEdge())
+        turnTo(*edge);
+}
+
+/// The nearest one to the ghost's lap.
+std::optional<vec3> ObjectPlacer::FindTableEdge() const
+{
+    constexpr float lap = 0.5f, reach = 0.5f, highestTable = 0.8f;
+    const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
+    std::optional<vec3> nearest;
+    for (const Collider* near : Physics::FindInBall(place, reach, Layers({furniture})))
+    {
+        const bool isTable =
+            !near->object->GetComponent<Seat>() && near->GetBounds().high.y < ghost->GetPosition().y + highestTable;
+        const vec3 edge = near->GetClosestPoint(place);
+        if (isTable && (!nearest || glm::distance(edge, place) < glm::distance(*nearest, place)))
+            nearest = edge;
+    }
+    return nearest;
+}
+
+/// Where she looks, or as near to it as there is room, towards her: furniture comes to stand against walls and tables.
+bool ObjectPlacer::FindRoom()
+{
+    constexpr float farthest = 1.5f, step = 0.15f, exact = 0.002f;
+    ghost->SetRotation(GetTurn());
+    const vec3 ahead = GetEyes().GetForward() * vec3(1, 0, 1);
+    const vec3 back = glm::length(ahead) > 0 ? -glm::normalize(ahead) : vec3(0);
+    const auto fits = [&](float way) { return FitsAt(surface->point + back * way); };
+
+    float way = 0;
+    while (!fits(way))
+        if (Hangs() || (way += step) > farthest)
+        {
+            ghost->SetPosition(surface->point);
+            return false;
+        }
+    for (float less = step / 2; way > 0 && less > exact; less /= 2)
+        if (fits(way - less))
+            way -= less;
+    fits(way);  // the last one that was tried may have been too far
+    constexpr int people = 9, player = 10;
+    return !Touches({people, player});
+}
+
+/// Puts the ghost there.
+bool ObjectPlacer::FitsAt(vec3 place)
+{
+    constexpr float unevenness = 0.1f, gap = 0.02f;
+    const vec3 normal = surface->normal;
+    const auto ground = Physics::CastRay(place + normal * unevenness, -normal, 2 * unevenness, solids);
+    if (!ground)
+        return false;
+    ghost->SetPosition(ground->point + normal * gap);  // else it would touch what it stands on
+    const bool isFree = !Touches({0, furniture});
+    ghost->SetPosition(ground->point);
+    return isFree;
+}
+
+bool ObjectPlacer::Touches(std::initializer_list<int> layers) const
+{
+    return std::ranges::any_of(ghost->GetComponentsInChildren<Collider>(), [&](const Collider* collider)
+                               { return !Physics::FindInTrigger(*collider, Layers(layers)).empty(); });
+}
+
+void ObjectPlacer::Paint(bool isGreenNow)
+{
+    isGreen = isGreenNow;
+    for (ModelView* view : ghost->GetComponentsInChildren<ModelView>(/*alsoInactive*/ true))
+    {
+        view->SetOpacity(0.7f);
+        view->SetTint(isGreen ? Color{0.35f, 0.95f, 0.45f, 0.55f} : Color{1, 0.2f, 0.15f, 0.65f});
+    }
+}
+
+void ObjectPlacer::SnapRotate()
+{
+    isFacingPlacer = false;
+    placementYaw = 90 * (std::floor(placementYaw / 90) + 1);
+}
+
+void ObjectPlacer::TryAddRotation(bool isPositive)
+{
+    isFacingPlacer = false;
+    placementYaw += (isPositive ? 1 : -1) * continuousRotationSpeed * Time::Delta();
 }

@@ -1,28 +1,52 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class PickablesScript;
+#include <optional>
 
-/// Shows where a thing would stand that the player holds: a ghost of it, green where it fits.
+class PickablesScript;
+struct Hit;
+
+/// Shows where the thing in the player's hands would stand or hang: a ghost of it, green where there is room.
 class ObjectPlacer : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    void ShowGhostOf(PickablesScript* pickable);  // null: none
-    bool CanPlace() const { return ghost && isOnSurface && !isGhostColliding; }
+    void ShowGhostOf(PickablesScript* newThing);  // null: none
+    bool IsOnSurface() const { return surface.has_value(); }
+    bool CanPlace() const { return ghost && canPlace; }
     const SceneObject& GetGhost() const { return *ghost; }
-    void SnapRotate() { placementYaw += 90; }
 
-    bool isGhostColliding = false;
+    void SnapRotate();                     // to the next quarter of a turn
+    void TryAddRotation(bool isPositive);  // a little, in each frame
 
 protected:
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
+    /// What it stands on or hangs from.
+    struct Surface
+    {
+        glm::vec3 point, normal;
+    };
+    std::optional<Surface> FindSurface() const;
+    bool Suits(const Hit& hit) const;
+    bool Hangs() const;
+    void Face();
+    std::optional<glm::vec3> FindTableEdge() const;
+    glm::quat GetTurn() const;
+    bool FindRoom();
+    bool FitsAt(glm::vec3 place);
+    bool Touches(std::initializer_list<int> layers) const;
+    void Paint(bool isGreenNow);
+
+    float maxPlaceDistance = 10;
+    float continuousRotationSpeed = 7;  // degrees a second
+
+    Ref<PickablesScript> thing;
     Ref<SceneObject> ghost;
-    Ref<PickablesScript> placed;
+    std::optional<Surface> surface;
+    bool canPlace = false, isGreen = false;
+    bool isFacingPlacer = false;  // or a table, until she turns it herself
     float placementYaw = 0;
-    float maxPlaceDistance = 4;
-    bool isOnSurface = false;
 };

@@ -7,12 +7,24 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/save/SavedItems.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 DESCRIBE(PlacedObjectStorage) { FIELDS(saveGroundObjInThisScene); }
 
 static constexpr float deepest = -1'000'000;  // what has fallen out of the world
 
 bool PlacedObjectStorage::ShouldShowPopUpWarning() const { return !saveGroundObjInThisScene && !GetThings().empty(); }
+
+void PlacedObjectStorage::LeaveScene(const std::string& warningStringID, const Callback<>& leave)
+{
+    if (!HasInstance() || !Instance()->ShouldShowPopUpWarning())
+        return leave();
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "general-alert",
+                                                        .titleColor = Color{1, 0, 0, 1},
+                                                        .contentStringID = warningStringID,
+                                                        .OnYesBtnClicked = leave,
+                                                        .lockInputAndPauseGame = true});
+}
 
 std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
 
 class PickablesScript;
@@ -11,12 +12,15 @@ public:
     void Describe(Description& description) override;
 
     bool saveGroundObjInThisScene = false;
-    bool ShouldShowPopUpWarning() const;  // what lies there is lost when the scene is left
+
+    /// Leaves, unless things would be lost: then the player is asked by that text first.
+    static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);
 
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved);  // null: as it was made
     std::vector<ItemGroundedWithPropertiesSaveData> SaveListGroundedItem() const;
 
 private:
+    bool ShouldShowPopUpWarning() const;
     std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Focus.h"
 #include "game/core/GameInit.h"
 #include "tests/TemporaryFolder.h"
+#include "tests/bench/Canteen.h"
 #include "tests/bench/LateGame.h"
 #include "tests/bench/People.h"
 
@@ -123,6 +124,9 @@ static std::vector<Figure> GetFigures()
              {"frame", "scene", "physics", "navigation", "animation", "audio", "input", "tweens", "screens"})
             figures.push_back({service + std::string("-people-") + std::to_string(people), "ms",
                                [=] { return MeasurePeople(people).at(service); }});
+    for (const int customers : {60, 600})
+        figures.push_back(
+            {"frame-canteen-" + std::to_string(customers), "ms", [=] { return MeasureCanteen(customers); }});
     figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
     figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
     for (const auto& [figure, scene] : {std::pair("scene-canteen", "Canteen"),

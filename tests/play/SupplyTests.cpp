@@ -85,6 +85,32 @@ TEST_F(Supplies, AreSoldFromTheHand)
     EXPECT_FLOAT_EQ(GetMoney(), amount);
 }
 
+TEST_F(Supplies, StayIfAQuestNeedsThem)
+{
+    Hold("item-cat");
+    GoTo("Scrap basket", 1.6f, 0.5f);
+    player.Press("E");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Nobody buys this"));
+    EXPECT_TRUE(HoldsSomething());
+    player.Press("G");
+    Play(1);
+    EXPECT_FALSE(HoldsSomething());
+    EXPECT_FALSE(World::FindObject("Things/Cat")->AwaitsDestruction());
+    EXPECT_FLOAT_EQ(GetMoney(), 0);
+}
+
+TEST_F(Supplies, AreExplainedByTheirSeller)
+{
+    PlayerScript::Instance()->TeleportPlayer({8.6f, 0.8f, -2}, {}, false, false);
+    LookAt(World::FindObject("Shop/Seller")->GetPosition() + vec3(0, 1.1f, 0));
+    Play(0.2f);
+    EXPECT_TRUE(player.Sees("Ask Pak Grosi"));
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("How to play"));
+}
+
 TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
 {
     const float amount = Purchase::GetSaleAmount(DataManager::GetBuildItemData("item-ball")->itemPrice);

@@ -8,7 +8,7 @@ class OnTriggerChangeSceneTeleport : public TriggerEventBaseClass
 {
 public:
     void Describe(Description& description) override;
-    void Execute() override { Teleport(); }
+    void Execute() override;
     void Teleport();
 
     SceneName sceneName;

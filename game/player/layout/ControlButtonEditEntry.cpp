@@ -22,6 +22,7 @@ void ControlButtonEditEntry::StandFor(ControlButtonEntry& shown)
     SceneObject* const copy = World::Instantiate(*original.object, {.parent = object});
     World::Destroy(copy->GetComponent<ControlButtonEntry>());  // there is only one to arrange
     copy->SetLocalScale(vec3(1));
+    copy->SetActive(true);  // some controls are there only when they are of use
     auto* const look = copy->GetComponent<Element>();
     look->AnchorTo(Anchor::Middle);
     look->SetAnchoredPosition({0, 0});

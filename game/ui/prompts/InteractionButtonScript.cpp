@@ -4,6 +4,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "game/core/GameManager.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
@@ -35,7 +36,7 @@ void InteractionButtonScript::Use()
     if (!IsLarge())
         return InteractionButtonManager::Instance()->SelectInteractionButton(*this);
     const PlayerScript& player = *PlayerScript::Instance();
-    if (player.PlayerActionsDisabled)
+    if (player.PlayerActionsDisabled || !player.pickupScript->CanPickupThrowSwitch())
         return;
     const Ref<TriggerEventBaseClass> used = triggerEvent;
     used->Execute();

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
@@ -77,6 +78,12 @@ void GameUIScreensManager::ManualSaveBtn()
 }
 
 void GameUIScreensManager::MainMenu()
+{
+    PlacedObjectStorage::LeaveScene("popup-ground-item-main-menu-warning-desc",
+                                    {this, &GameUIScreensManager::SaveAndGoToMainMenu});
+}
+
+void GameUIScreensManager::SaveAndGoToMainMenu()
 {
     OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
     SceneLoadManager::Instance()->GoToMainMenu();

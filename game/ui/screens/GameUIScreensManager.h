@@ -32,6 +32,8 @@ public:
     Event<> OnPaused, OnUnpaused;
 
 private:
+    void SaveAndGoToMainMenu();
+
     Ref<OpenClosePopUp> pausePanel;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;

@@ -123,6 +123,26 @@ TEST_F(QueryTest, AModelTellsItsTriangle)
     EXPECT_TRUE(side(0) >= 0 && side(1) >= 0 && side(2) >= 0);
 }
 
+TEST_F(QueryTest, ATriggerTellsWhatReachesIntoIt)
+{
+    SceneObject* const room = AddBox("room", {0, 0, 0});
+    room->GetComponent<Collider>()->isTrigger = true;
+    const auto find = [&](float x, LayerMask layers = allLayers)
+    {
+        room->SetPosition({x, 0, 0});
+        std::string found;
+        for (const Collider* solid : Physics::FindInTrigger(*room->GetComponent<Collider>(), layers))
+            found += solid->object->name + ' ';
+        return found;
+    };
+    AddFloor()->SetPosition({0, -1, 0});  // on which it stands
+    AddBox("cupboard", {2, 0, 0})->layer = 12;
+    EXPECT_EQ(find(0), "");
+    EXPECT_EQ(find(1), "");  // it leans there
+    EXPECT_EQ(find(1.1f), "cupboard ");
+    EXPECT_EQ(find(1.1f, Layers({0})), "");
+}
+
 struct Baker : Component
 {
     void Note(Bounds bounds) { changes.push_back(bounds); }

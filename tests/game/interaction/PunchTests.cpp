@@ -19,7 +19,7 @@ protected:
         AddStillPlayer();
         auto* const sack = World::Instantiate(*World::GetTemplate("things/RiceSack"), {.position = {{0, 1.4f, 2}}});
         sack->GetComponent<GenericPunchableScript>()->OnPunched.Add(sack, [this] { ++blows; });
-        PlayFrame();
+        Play(0.2f);  // until her hand is up
     }
 
     /// How many blows land while she presses ten times a second.
@@ -62,7 +62,6 @@ TEST_F(Punch, HitsWhatIsInFront)
 TEST_F(Punch, NeedsAnEmptyHand)
 {
     ItemSlots& hand = InventoryManager::Instance()->hand;
-    player.Press("Mouse/Left");
     hand.SetItem(0, DataManager::GetBuildItemData("item-chair"), "", ItemSource::System);
     EXPECT_EQ(Fight(2), 0);
     hand.SetItem(0, nullptr, "", ItemSource::System);

@@ -2,20 +2,17 @@
 #include "game/player/input/InputManager.h"
 #include "game/player/input/OnScreenControlHandler.h"
 #include "tests/game/player/PhoneGame.h"
+#include "tests/game/player/StillPlayer.h"
 
 using glm::vec2;
 
 namespace
 {
-/// The player's own display, alone.
+/// The player's own display, without a scene.
 class TouchControls : public PhoneGame
 {
 protected:
-    TouchControls()
-    {
-        hud = World::Instantiate(*World::GetTemplate("PlayerHud"));
-        PlayFrame();
-    }
+    TouchControls() { PlayFrame(); }
 
     static vec2 PlaceOf(const std::string& control) { return World::FindObject(control)->GetPosition(); }
 
@@ -25,7 +22,7 @@ protected:
         EXPECT_NEAR(glm::distance(Input::GetDirection("Mouse Look"), look), 0, 0.5f);
     }
 
-    SceneObject* hud;
+    SceneObject* const hud = AddStillPlayer()->object->FindChild("HUD");
 };
 
 TEST_F(TouchControls, WalkAndLookWithTwoThumbs)
@@ -91,8 +88,9 @@ TEST_F(TouchControls, AreLargeEnoughForThumbsAndOnlyOnPhones)
     for (const auto* control : World::FindAll<OnScreenControlHandler>())
         EXPECT_GE(std::min(control->GetSize().x, control->GetSize().y), 100) << control->object->name;
     Platform::isPhone = false;
-    World::Destroy(hud);
-    World::Instantiate(*World::GetTemplate("PlayerHud"));
+    World::Destroy(hud->GetParent());
+    PlayFrame();
+    AddStillPlayer();
     PlayFrame();
     EXPECT_TRUE(player.Sees("Crosshair"));
     EXPECT_FALSE(player.Sees("Jump"));

@@ -129,7 +129,7 @@ TEST_F(ControlLayout, KeepsWhatItDoesNotKnow)
     Start("Street");
     Open();
     Close();
-    EXPECT_EQ(saved.size(), 6);
+    EXPECT_EQ(saved.size(), 10);
     EXPECT_EQ(ToJson(saved.front()), R"({"ControlID":"wings","AnchoredPos":{"x":3,"y":4},"LocalScale":2})");
 }
 

@@ -1,0 +1,51 @@
+#include "game/interaction/HandDisplay.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Box.h"
+#include "engine/ui/pieces/Label.h"
+#include "game/core/items/BuildItem.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/ObjectPlacer.h"
+#include "game/ui/tween/AnimationOpenClose.h"
+
+#include <utility>
+
+DESCRIBE(HandDisplay)
+{
+    FIELDS(crosshair, itemNameAnim, itemNameText, hotbarItemName, hotbarItemNameText, pickupButtonMobile,
+           rotationMobile);
+}
+
+static const BuildItem* ItemOf(const PickablesScript* thing) { return thing ? thing->itemToPlace : nullptr; }
+
+static std::string TextOf(const BuildItem& item) { return "<text=" + std::string(item.itemNameID) + ">"; }
+
+void HandDisplay::OnFrame()
+{
+    const PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
+    ShowAimedAt(ItemOf(hand.FindAimedAt()));
+    ShowHeld(ItemOf(hand.GetCurrHeldItem()));
+    pickupButtonMobile->SetActive(aimedAt || hand.objPlacerScript->CanPlace());
+    rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
+}
+
+void HandDisplay::ShowAimedAt(const BuildItem* item)
+{
+    crosshair->color = item ? Color{0, 1, 0, 1} : Color();
+    if (std::exchange(aimedAt, item) == item)
+        return;
+    if (!item)
+        return itemNameAnim->ButtonAnimationClose();
+    itemNameText->text = TextOf(*item);
+    itemNameText->color = item->itemNameTextColor;
+    itemNameAnim->ButtonAnimationOpen();
+}
+
+void HandDisplay::ShowHeld(const BuildItem* item)
+{
+    hotbarItemName->SetActive(item);
+    if (item)
+        hotbarItemNameText->text = TextOf(*item);
+}

@@ -1,0 +1,326 @@
+#include "engine/data/Describe.h"
+#include "engine/physics/Body.h"
+#include "game/core/items/DataManager.h"
+#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/QuestManager.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+/// The player carries things about. Nobody else is there.
+class Carrying : public PlayedGame
+{
+protected:
+    Carrying() { ComeIn(); }
+
+    void ComeIn()
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+        World::FindObject("People")->SetActive(false);
+        Stand(beforeTable);
+    }
+    void TravelTo(const std::string& scene)
+    {
+        SceneLoadManager::Instance()->LoadScene(scene);
+        Play(3);
+        ASSERT_EQ(World::GetSceneName(), scene);
+        World::FindObject("People")->SetActive(false);
+    }
+    void Stand(vec3 feet)
+    {
+        PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+        Play(0.3f);
+    }
+
+    void Give(const std::string& item)
+    {
+        InventoryManager::Instance()->hand.AddItem(*DataManager::GetBuildItemData(item));
+        Play(0.5f);
+    }
+    void UseHandAt(vec3 place)  // to pick something up there or to put it there
+    {
+        LookAt(place);
+        Play(0.1f);
+        player.Press("Mouse/Right");
+        Play(0.3f);
+    }
+
+    static PickupPlaceScript& Hand() { return *PlayerScript::Instance()->pickupScript; }
+    static std::string WhatIsHeld()
+    {
+        const PickablesScript* const held = Hand().GetCurrHeldItem();
+        return held ? held->itemToPlace->itemID : "";
+    }
+    static SceneObject* FindAt(vec3 place)
+    {
+        for (const PickablesScript* thing : World::FindAll<PickablesScript>())
+            if (glm::distance(thing->object->GetPosition(), place) < 0.1f)
+                return thing->object;
+        return nullptr;
+    }
+    static std::size_t CountThings() { return World::FindAll<PickablesScript>().size(); }
+
+    static constexpr vec3 beforeTable{1.2f, 0, 3.2f}, chair{1.95f, 0, 1.65f}, freePlace{-0.5f, 0, 2.6f};
+};
+
+TEST_F(Carrying, ThingsAreFoundWhereTheyWereLeft)
+{
+    const std::size_t all = CountThings();
+    UseHandAt(chair + vec3(0, 0.3f, 0));
+    EXPECT_EQ(WhatIsHeld(), "item-chair");
+    EXPECT_FALSE(FindAt(chair));
+    UseHandAt(freePlace);
+    EXPECT_EQ(WhatIsHeld(), "");
+    Give("item-table");
+    const auto expectAsLeft = [&]
+    {
+        EXPECT_EQ(WhatIsHeld(), "item-table");
+        EXPECT_TRUE(FindAt(freePlace));
+        EXPECT_FALSE(FindAt(chair));
+        EXPECT_EQ(CountThings(), all + 1);
+    };
+    expectAsLeft();
+    TravelTo("School");
+    EXPECT_EQ(WhatIsHeld(), "item-table");
+    EXPECT_EQ(CountThings(), 1);
+    TravelTo("Canteen");
+    expectAsLeft();
+    StartAgain();
+    ComeIn();
+    expectAsLeft();
+}
+
+TEST_F(Carrying, TheHandKeepsUpWithEverythingThatHappensAtOnce)
+{
+    LookAt(chair + vec3(0, 0.3f, 0));
+    player.Press("Mouse/Right");
+    player.Press("Mouse/Right");  // too much
+    Play(0.5f);
+    EXPECT_EQ(WhatIsHeld(), "item-chair");
+
+    Give("item-table");
+    const auto getShown = []
+    {
+        std::string shown;
+        for (const PickablesScript* thing :
+             PlayerScript::Instance()->object->GetComponentsInChildren<PickablesScript>())
+            shown += thing->itemToPlace->itemID + ' ';
+        return shown;
+    };
+    for (const char* key : {"2", "3", "1", "9", "2"})
+        player.Press(key);
+    Play(0.5f);
+    EXPECT_EQ(getShown(), "item-table ");
+    player.Scroll(1);
+    player.Scroll(1);
+    player.Scroll(-1);
+    EXPECT_EQ(WhatIsHeld(), "item-chair");                 // at once
+    ItemSlots& hand = InventoryManager::Instance()->hand;  // somebody else exchanges the two on her way
+    hand.SetItem(0, DataManager::GetBuildItemData("item-table"), "", ItemSource::System);
+    hand.SetItem(1, DataManager::GetBuildItemData("item-chair"), "", ItemSource::System);
+    Play(0.5f);
+    EXPECT_EQ(getShown(), "item-table ");
+    Hand().DestroyCurrHeldItem();
+    player.Press("2");
+    Play(0.5f);
+    EXPECT_EQ(getShown(), "item-chair ");
+    player.Press("1");
+    Play(0.5f);
+    EXPECT_EQ(getShown(), "");
+    EXPECT_TRUE(Hand().CanPickupThrowSwitch());
+}
+
+TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
+{
+    const vec3 wall(5.9f, 1.4f, 3.2f);
+    const struct
+    {
+        const char* what;
+        vec3 feet, target;
+        bool isThrown;
+    } cases[] = {
+        {"at her feet", beforeTable, beforeTable + vec3(0, 0, -0.5f), false},
+        {"against a wall", {5.2f, 0, 3.2f}, wall, false},
+        {"into the yard", beforeTable, {1.2f, 1.2f, -3}, true},
+    };
+    Give("item-chair");
+    for (const auto& [what, feet, target, isThrown] : cases)
+    {
+        SCOPED_TRACE(what);
+        Stand(feet);
+        LookAt(target);
+        player.Press("G");
+        EXPECT_EQ(WhatIsHeld(), isThrown ? "" : "item-chair");
+    }
+    const std::size_t all = CountThings();
+    Play(4);
+    EXPECT_EQ(CountThings(), all);
+    for (const PickablesScript* thing : World::FindAll<PickablesScript>())
+        EXPECT_NEAR(thing->object->GetPosition().y, 0.1f, 0.5f);
+
+    QuestManager::Instance()->isInTutorial = true;
+    Give("item-chair");
+    player.Press("G");
+    Play(0.3f);
+    EXPECT_EQ(WhatIsHeld(), "item-chair");
+    EXPECT_TRUE(player.Sees("Finish the lesson first"));
+}
+
+TEST_F(Carrying, FurnitureComesToStandAgainstWallsAndTables)
+{
+    const vec3 table(2.2f, 0, 1);
+    const struct
+    {
+        vec3 feet, target, faces;
+        float mostAway;  // from below the target
+    } cases[] = {
+        {beforeTable, table + vec3(0, 0.55f, 0.1f), table, 0.8f},
+        {{4.2f, 0, 3.2f}, {5.9f, 1.2f, 3.2f}, {4.2f, 0, 3.2f}, 0.3f},
+    };
+    UseHandAt(chair + vec3(0, 0.3f, 0));
+    const SceneObject* const thing = Hand().GetCurrHeldItem()->object;
+    for (const auto& [feet, target, faces, mostAway] : cases)
+    {
+        SCOPED_TRACE(target.x);
+        Stand(feet);
+        UseHandAt(target);
+        ASSERT_EQ(WhatIsHeld(), "");
+        EXPECT_NEAR(thing->GetPosition().y, 0, 0.01f);
+        EXPECT_LT(glm::distance(thing->GetPosition(), target * vec3(1, 0, 1)), mostAway);
+        EXPECT_GT(glm::dot(thing->GetForward(), glm::normalize(faces - thing->GetPosition())), 0.8f);
+        UseHandAt(thing->GetPosition() + vec3(0, 0.3f, 0));
+    }
+}
+
+TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
+{
+    BuildItem clock;
+    FromJson(
+        clock,
+        R"({"itemID": "clock", "itemNameID": "item-chair-name", "templatePath": "WallClock", "isWallObject": true})");
+    SceneObject* const thing = World::Instantiate(*World::GetTemplate("items/Chair"), {.position = freePlace});
+    thing->GetComponent<PickablesScript>()->itemToPlace = &clock;
+    UseHandAt(freePlace + vec3(0, 0.3f, 0));
+    const vec3 wall(5.9f, 1.8f, 3.2f), floor(4.2f, 0, 2), roof(4.2f, 3.2f, 3.2f);
+    Stand({4, 0, 3.2f});
+    for (const vec3 wrong : {floor, roof})
+    {
+        UseHandAt(wrong);
+        EXPECT_EQ(WhatIsHeld(), "clock");
+    }
+    UseHandAt(wall);
+    EXPECT_EQ(WhatIsHeld(), "");
+    EXPECT_NEAR(glm::distance(thing->GetPosition(), wall), 0, 0.2f);
+    EXPECT_LT(thing->GetForward().x, -0.99f);
+
+    Give("item-hanging-plant");
+    for (const vec3 wrong : {floor, wall})
+    {
+        UseHandAt(wrong);
+        EXPECT_EQ(WhatIsHeld(), "item-hanging-plant");
+    }
+    UseHandAt(roof);
+    EXPECT_EQ(WhatIsHeld(), "");
+}
+
+TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
+{
+    const vec3 table(2.2f, 0, 1);
+    SceneObject* const plant =
+        World::Instantiate(*World::GetTemplate("items/Chair"),
+                           {.parent = PlacedObjectStorage::Instance()->object, .position = table + vec3(0, 0.55f, 0)});
+    Play(0.5f);
+    EXPECT_NEAR(plant->GetPosition().y, 0.55f, 0.01f);
+    UseHandAt(table + vec3(-0.4f, 0.55f, 0.2f));
+    EXPECT_EQ(WhatIsHeld(), "item-table");
+    Play(2);
+    EXPECT_LT(plant->GetPosition().y, 0.4f);
+}
+
+TEST_F(Carrying, WhoLeavesIsToldThatThingsWillBeLost)
+{
+    TravelTo("School");
+    Give("item-chair");
+    LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(0, 1, 3));
+    player.Press("G");
+    Play(1);
+    const struct
+    {
+        const char* warning;
+        std::function<void()> leave;
+    } ways[] = {
+        {"Things on the ground will be lost. Go anyway?",
+         [] { World::Find<OnTriggerChangeSceneTeleport>()->Execute(); }},
+        {"Things on the ground will be lost. Quit anyway?",
+         [this]
+         {
+             player.Press("Escape");
+             Play(0.3f);
+             player.ClickOn("Leave");
+         }},
+    };
+    for (const auto& [warning, leave] : ways)
+    {
+        SCOPED_TRACE(warning);
+        leave();
+        Play(0.3f);
+        EXPECT_TRUE(player.Sees(warning));
+        player.ClickOn("No");
+        Play(3);
+        EXPECT_EQ(World::GetSceneName(), "School");
+    }
+    player.ClickOn("Leave");
+    Play(0.3f);
+    player.ClickOn("OK");
+    Play(3);
+    EXPECT_EQ(World::GetSceneName(), "MainMenu");
+}
+
+TEST_F(Carrying, WhatBreaksIsGoneAWhileAfterTheThrowUnlessItIsCaught)
+{
+    for (const bool isCaught : {false, true})
+    {
+        SCOPED_TRACE(isCaught);
+        Give("item-chair");
+        const Ref<SceneObject> thing = Hand().GetCurrHeldItem()->object;
+        FromJson(*thing->GetComponent<PickablesScript>(), R"({"destroyOnThrowDelay": 2})");
+        LookAt(beforeTable + vec3(0, 1, -3));
+        player.Press("G");
+        Play(1);
+        if (isCaught)
+            UseHandAt(thing->GetPosition() + vec3(0, 0.2f, 0));
+        Play(1.5f);
+        EXPECT_EQ(thing.WasDestroyed(), !isCaught);
+    }
+}
+
+TEST_F(Carrying, FingersHaveAButtonForEverythingThatTheHandCanDoNow)
+{
+    Platform::isPhone = true;
+    StartAgain();
+    ComeIn();
+    EXPECT_TRUE(player.Sees("Punch"));
+    EXPECT_FALSE(player.Sees("Throw"));
+    Give("item-chair");
+    EXPECT_FALSE(player.Sees("Punch"));
+    player.TapOn("Place 2");
+    EXPECT_EQ(WhatIsHeld(), "");
+    player.TapOn("Place 1");
+    Play(0.5f);
+    player.TapOn("Turn");
+    player.TapOn("Take");
+    EXPECT_EQ(WhatIsHeld(), "");
+    Give("item-chair");
+    player.TapOn("Throw");
+    EXPECT_EQ(WhatIsHeld(), "");
+}
+}  // namespace
