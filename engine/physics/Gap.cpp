@@ -29,6 +29,8 @@ struct NearestTriangle : btTriangleCallback
 
     void processTriangle(btVector3* corners, int, int) override
     {
+        if (nearest.width == -BT_LARGE_FLOAT)
+            return;  // no other one can be nearer
         btTriangleShape triangle(corners[0], corners[1], corners[2]);
         triangle.setMargin(0);
         const Gap gap = FindConvexGap(convex, {&triangle, mesh.place});

@@ -87,6 +87,7 @@ void PickupPlaceScript::MoveHand()
     const bool hasThing = heldObject && isRight, isEmpty = !heldObject && isRight;
     const bool isThingThere = Lift(*objectParent, hasThing ? 0 : heldItemMoveY, -heldItemMoveY / handMoveDur);
     const bool isHandThere = Lift(*handObject, handRestY + (isEmpty ? 0 : handDownY), -handDownY / handMoveDur);
+    handObject->SetActive(isEmpty || !isHandThere);
     isHandStill = isThingThere && isHandThere && isRight;
     if (isRight || !isThingThere || !isHandThere)
         return;

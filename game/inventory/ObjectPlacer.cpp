@@ -182,7 +182,8 @@ bool ObjectPlacer::FindRoom()
 /// Puts the ghost there.
 bool ObjectPlacer::FitsAt(vec3 place)
 {
-    constexpr float unevenness = 0.1f, gap = 0.02f;
+    constexpr float unevenness = 0.1f;
+    const float gap = thing->itemToPlace->isCeilingObject ? 0.12f : 0.02f;  // roofs slope
     const vec3 normal = surface->normal;
     const auto ground = Physics::CastRay(place + normal * unevenness, -normal, 2 * unevenness, solids);
     if (!ground)

@@ -9,6 +9,8 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -26,6 +28,7 @@ protected:
         LoadScene("Canteen");
         Play(0.5f);
         World::FindObject("People")->SetActive(false);
+        OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::PickupKursi)};
         Stand(beforeTable);
     }
     void TravelTo(const std::string& scene)
@@ -210,7 +213,7 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
     SceneObject* const thing = World::Instantiate(*World::GetTemplate("items/Chair"), {.position = freePlace});
     thing->GetComponent<PickablesScript>()->itemToPlace = &clock;
     UseHandAt(freePlace + vec3(0, 0.3f, 0));
-    const vec3 wall(5.9f, 1.8f, 3.2f), floor(4.2f, 0, 2), roof(4.2f, 3.2f, 3.2f);
+    const vec3 wall(5.9f, 1.8f, 3.2f), floor(4.2f, 0, 2), roof(0.6f, 3.2f, 1.6f);
     Stand({4, 0, 3.2f});
     for (const vec3 wrong : {floor, roof})
     {
@@ -228,22 +231,26 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
         UseHandAt(wrong);
         EXPECT_EQ(WhatIsHeld(), "item-hanging-plant");
     }
+    Stand(beforeTable);
     UseHandAt(roof);
     EXPECT_EQ(WhatIsHeld(), "");
 }
 
 TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
 {
-    const vec3 table(2.2f, 0, 1);
-    SceneObject* const plant =
-        World::Instantiate(*World::GetTemplate("items/Chair"),
-                           {.parent = PlacedObjectStorage::Instance()->object, .position = table + vec3(0, 0.55f, 0)});
-    Play(0.5f);
-    EXPECT_NEAR(plant->GetPosition().y, 0.55f, 0.01f);
-    UseHandAt(table + vec3(-0.4f, 0.55f, 0.2f));
+    const auto put = [](const char* thing, vec3 place)
+    {
+        return World::Instantiate(*World::GetTemplate(thing),
+                                  {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+    };
+    put("items/Table", freePlace);
+    const SceneObject* const above = put("items/Chair", freePlace + vec3(-0.2f, 0.55f, 0));
+    Play(1);
+    EXPECT_NEAR(above->GetPosition().y, 0.55f, 0.01f);
+    UseHandAt(freePlace + vec3(0.5f, 0.54f, 0));
     EXPECT_EQ(WhatIsHeld(), "item-table");
     Play(2);
-    EXPECT_LT(plant->GetPosition().y, 0.4f);
+    EXPECT_LT(above->GetPosition().y, 0.4f);
 }
 
 TEST_F(Carrying, WhoLeavesIsToldThatThingsWillBeLost)
