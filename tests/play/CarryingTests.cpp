@@ -72,7 +72,8 @@ protected:
     }
     static std::size_t CountThings() { return World::FindAll<PickablesScript>().size(); }
 
-    static constexpr vec3 beforeTable{1.2f, 0, 3.2f}, chair{1.95f, 0, 1.65f}, freePlace{-0.5f, 0, 2.6f};
+    static constexpr vec3 beforeTable{1.2f, 0, 3.2f}, table{2.1f, 0, 0.6f}, chair{1.92f, 0, 1.27f},
+        freePlace{-0.5f, 0, 2.6f};
 };
 
 TEST_F(Carrying, ThingsAreFoundWhereTheyWereLeft)
@@ -180,7 +181,6 @@ TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
 
 TEST_F(Carrying, FurnitureComesToStandAgainstWallsAndTables)
 {
-    const vec3 table(2.2f, 0, 1);
     const struct
     {
         vec3 feet, target, faces;
