@@ -43,6 +43,8 @@ void UIBlueprintScript::SwitchTab(int tab)
 {
     SwitchObjects(pages, false);
     pages[tab]->SetActive(true);
+    if (baseParent->IsActive())
+        BrellineBaseSystem::Instance()->PrepareBases();
 }
 
 void UIBlueprintScript::Refresh()

@@ -1,5 +1,6 @@
 #include "game/extensions/BrellineBaseSystem.h"
 
+#include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/items/Purchase.h"
 #include "game/extensions/BrellineBaseItemData.h"
@@ -34,6 +35,14 @@ void BrellineBaseSystem::EquipBase(const std::string& id)
     const BrellineBaseItemData* const base = GetBrellineData(id);
     if (base && IsUnlocked(id))
         Build(*base);
+}
+
+void BrellineBaseSystem::PrepareBases() const
+{
+    for (const BrellineBaseItemData* base : baseList)
+        if (base->building)
+            for (const ModelView* view : base->building->GetComponentsInChildren<ModelView>(/*alsoInactive*/ true))
+                Looks::Models().Order(view->GetModel());
 }
 
 void BrellineBaseSystem::Load(const std::string& equippedID)

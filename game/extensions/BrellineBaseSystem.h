@@ -16,6 +16,7 @@ public:
     bool IsUnlocked(const std::string& id) const;
     void UnlockBase(const std::string& id);  // pays for it
     void EquipBase(const std::string& id);
+    void PrepareBases() const;  // beside the game, so that it need not wait for the one that is chosen
 
     void Load(const std::string& equippedID);
 
