@@ -64,7 +64,8 @@ private:
     void FinishServe();
     void StopServe();
 
-    bool IsStaffOnDuty() const { return isStaffUnlocked && staffRemainingDur > 0; }
+    bool IsStaffHired() const { return isStaffUnlocked && IsUnlocked(); }
+    bool IsStaffOnDuty() const { return IsStaffHired() && staffRemainingDur > 0; }
     bool CanPlayerServe() const;
     void PlaceStaff();
     void DayStartsListener();
