@@ -37,7 +37,11 @@ static bool IsClaimed(const std::string& quest)
     return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
 }
 
-// What the save keeps.
+void StandScript::OnStarted()
+{
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
+}
 
 void StandScript::Init(const StandSaveData* saved)
 {
@@ -53,8 +57,6 @@ void StandScript::Init(const StandSaveData* saved)
     if (IsClaimed(data->staffQuest))
         UnlockStaff();
     PlaceStaff();
-    DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
-    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
     RefreshTierObjects();
     Refresh();
 }

@@ -53,6 +53,7 @@ public:
     void AddStaffDuration(float seconds);
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
