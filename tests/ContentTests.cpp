@@ -164,4 +164,12 @@ TEST_F(Content, HasTheIdsThatCodeNames)
     for (const auto& [id, place] : FindAll("game", std::regex("\"([A-Za-z0-9]+([-_][A-Za-z0-9]+)+)\"")))
         EXPECT_TRUE(inData.contains(id) || place.starts_with("game/save/")) << place << " names " << id;
 }
+
+TEST_F(Content, GivesEachChestAnIdOfItsOwn)
+{
+    std::set<std::string> ids;
+    for (const auto& [id, place] : FindAll("data", std::regex("\"chestID\": \"([^\"]+)\"")))
+        EXPECT_TRUE(ids.insert(id).second) << place << " is not the only " << id;
+    EXPECT_EQ(FindAll("data", std::regex("\"template\": \"(things/Chest)\"")).size(), ids.size());
+}
 }  // namespace

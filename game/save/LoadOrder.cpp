@@ -9,6 +9,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/TrashManager.h"
+#include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/player/layout/ControlSetupMenu.h"
@@ -76,6 +77,7 @@ const std::vector<LoadStep>& GetLoadOrder()
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
         To<BrellineBaseSystem>(EachScene, [](auto& canteen, auto& save) { canteen.Load(save.equippedBrellineBase); }),
         To<BrellineExpandSceneInstance>(EachScene, [](auto& canteen, auto&) { canteen.Initialise(); }),
+        To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
         To<PlacedObjectStorage>(EachScene,
                                 [](auto& things, auto& save) {
                                     things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
