@@ -75,9 +75,9 @@ const std::vector<LoadStep>& GetLoadOrder()
                                respect.SetRespect(RespectType::Teacher, save.teacherRespect);
                            }),
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
+        To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
         To<BrellineBaseSystem>(EachScene, [](auto& canteen, auto& save) { canteen.Load(save.equippedBrellineBase); }),
         To<BrellineExpandSceneInstance>(EachScene, [](auto& canteen, auto&) { canteen.Initialise(); }),
-        To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
         To<PlacedObjectStorage>(EachScene,
                                 [](auto& things, auto& save) {
                                     things.LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
