@@ -130,6 +130,25 @@ TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
     EXPECT_FLOAT_EQ(GetMoney(), amount);
 }
 
+TEST_F(Supplies, ADecorationInTheBinDecoratesNothing)
+{
+    const auto getRating = []
+    {
+        PopularityRankManager& canteen = *PopularityRankManager::Instance();
+        const float before = canteen.totalRating;
+        canteen.CustomerAddRating();
+        return canteen.totalRating - before;
+    };
+    const float rating = getRating();
+    const vec3 bin = World::FindObject("Bin")->GetPosition();
+    Drop("item-globe", bin + vec3(0, 0.3f, 1.5f));
+    EXPECT_GT(getRating(), rating);
+    World::FindObject("Things/Globe")->SetPosition(bin + vec3(0, 0.3f, 0));
+    Play(0.2f);
+    EXPECT_FALSE(World::FindObject("Things/Globe"));
+    EXPECT_FLOAT_EQ(getRating(), rating);
+}
+
 TEST_F(Supplies, WhatIsUnlockedStaysSo)
 {
     const auto isUnpacked = [] { return World::FindObject("Another bin/Unpacked")->IsActive(); };
