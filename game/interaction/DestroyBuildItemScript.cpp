@@ -27,11 +27,13 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
             PopupTextManager::Instance()->ShowTopPopUp("popup-cannot-destroy");
         return;
     }
+    thing->OnItemPickedUp();  // it decorates the canteen no longer
     World::Destroy(thing->object);
     puff->object->SetPosition(thing->object->GetPosition());
     puff->Play();
+    const ItemPrice& price = thing->itemToPlace->itemPrice;
     if (isSellItem)
-        return Purchase::Sell(thing->itemToPlace->itemPrice, thing->itemToPlace->itemPrice.moneyTypeSell);
+        return Purchase::Sell(price, price.moneyTypeSell);
     AudioManager::Instance()->PlaySFX("Poof");
     OfflineDataManager::Instance()->SaveAllData();
 }
