@@ -35,7 +35,9 @@ void OnTriggerBuyBuildItem::ShowItem()
             for (const auto& component : part.GetComponents())
                 if (auto* const collider = dynamic_cast<Collider*>(component.get()))
                     collider->isTrigger = true;
-                else if (!dynamic_cast<ModelView*>(component.get()))
+                else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
+                    view->throwsShadow = false;  // shops are full, and in the shade
+                else
                     World::Destroy(component.get());
         });
     shown->SetActive(true);
