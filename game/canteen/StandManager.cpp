@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-DESCRIBE(StandManager) {}
+DESCRIBE(StandManager) { FIELDS(staffNightPos); }
 
 void StandManager::OnCreated()
 {

@@ -14,6 +14,8 @@ public:
     StandScript* GetStand(const std::string& standID) const;  // null if there is none
     StandScript* GetRandomStandEmptyQueue() const;            // one that takes customers; null if none does
 
+    Ref<SceneObject> staffNightPos;  // where all who work there go home
+
     void Load(const std::vector<StandSaveData>& saved);
     std::vector<StandSaveData> Save() const;
 

@@ -37,7 +37,11 @@ static bool IsClaimed(const std::string& quest)
     return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
 }
 
-// What the save keeps.
+void StandScript::OnStarted()
+{
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
+}
 
 void StandScript::Init(const StandSaveData* saved)
 {
@@ -53,8 +57,6 @@ void StandScript::Init(const StandSaveData* saved)
     if (IsClaimed(data->staffQuest))
         UnlockStaff();
     PlaceStaff();
-    DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
-    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
     RefreshTierObjects();
     Refresh();
 }
@@ -106,7 +108,7 @@ bool StandScript::IsQueueFull() const
 {
     if (!IsUnlocked())
         return true;
-    const bool isNobodyThere = isStaffUnlocked && !staff->isStaffOnSite;
+    const bool isNobodyThere = IsStaffHired() && !staff->isStaffOnSite;
     const bool isNobodyPaid = data->isStaffUnlockedByDefault && !IsStaffOnDuty();
     const std::size_t places = std::min<std::size_t>(queuePos.size(), GetTier().maxCustQueue);
     return isNobodyThere || isNobodyPaid || customerList.size() >= places;
@@ -262,29 +264,28 @@ void StandScript::AddStaffDuration(float seconds)
 
 void StandScript::PlaceStaff()
 {
-    staff->object->SetActive(isStaffUnlocked && IsUnlocked());
-    if (staff->object->IsActive())
+    if (IsStaffHired())
         staff->Teleport(IsDay());
 }
 
 void StandScript::DayStartsListener()
 {
-    if (staff->object->IsActive() && !staff->isStaffOnSite)
+    if (IsStaffHired() && !staff->isStaffOnSite)
         staff->WalkToDayPos({this, &StandScript::Refresh});
 }
 
 /// Goes on with whoever is next, and home when nobody comes any more.
 void StandScript::RefreshStaff()
 {
-    if (!staff->object->IsActive())
+    if (!staff->isStaffOnSite)
         return;
-    if (IsStaffOnDuty() && staff->isStaffOnSite && !isServing && !customerInQueue.empty())
+    if (IsStaffOnDuty() && !isServing && !customerInQueue.empty())
         StartServe();
     if (!IsStaffOnDuty())
         staff->SetAnim(StaffAnimState::Inactive);
     else
         staff->SetAnim(isServing ? StaffAnimState::Serving : StaffAnimState::Idle);
-    if (!IsDay() && staff->isStaffOnSite && customerList.empty())
+    if (!IsDay() && customerList.empty())
         staff->WalkToNightPos();
 }
 

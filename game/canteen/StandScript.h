@@ -53,6 +53,7 @@ public:
     void AddStaffDuration(float seconds);
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
@@ -64,7 +65,8 @@ private:
     void FinishServe();
     void StopServe();
 
-    bool IsStaffOnDuty() const { return isStaffUnlocked && staffRemainingDur > 0; }
+    bool IsStaffHired() const { return isStaffUnlocked && IsUnlocked(); }
+    bool IsStaffOnDuty() const { return IsStaffHired() && staffRemainingDur > 0; }
     bool CanPlayerServe() const;
     void PlaceStaff();
     void DayStartsListener();

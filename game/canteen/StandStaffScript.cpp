@@ -5,10 +5,11 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
+#include "game/canteen/StandManager.h"
 #include "game/npcs/NPCIconData.h"
 #include "game/npcs/NpcMovement.h"
 
-DESCRIBE(StandStaffScript) { FIELDS(NPCData, staffDayPos, staffNightPos, cart, standModelParent); }
+DESCRIBE(StandStaffScript) { FIELDS(NPCData, staffDayPos, cart, standModelParent); }
 
 void StandStaffScript::OnCreated()
 {
@@ -18,21 +19,30 @@ void StandStaffScript::OnCreated()
         placeOfCart = cart->GetParent();
 }
 
+void StandStaffScript::Begin(Routine next)
+{
+    if (walk)
+        walk->Stop();
+    walk = StartRoutine(std::move(next));
+}
+
 void StandStaffScript::Teleport(bool isDay)
 {
-    const SceneObject& post = isDay ? *staffDayPos : *staffNightPos;
-    object->SetPosition(post.GetPosition());
-    object->SetRotation(post.GetRotation());
+    const SceneObject& place = isDay ? *staffDayPos : *StandManager::Instance()->staffNightPos;
+    object->SetActive(true);
+    object->SetPosition(place.GetPosition());
+    object->SetRotation(place.GetRotation());
     isStaffOnSite = isDay;
-    if (!isDay)
-        TakeCart();
+    if (isDay)
+        return;
+    TakeCart();
+    object->SetActive(false);
 }
 
 void StandStaffScript::WalkToDayPos(const Callback<>& onArrived)
 {
-    if (goingToWork)
-        goingToWork->Stop();
-    goingToWork = StartRoutine(GoToWork(onArrived));
+    object->SetActive(true);
+    Begin(GoToWork(onArrived));
 }
 
 Routine StandStaffScript::GoToWork(Callback<> onArrived)
@@ -48,8 +58,16 @@ Routine StandStaffScript::GoToWork(Callback<> onArrived)
 void StandStaffScript::WalkToNightPos()
 {
     isStaffOnSite = false;
+    Begin(GoHome());
+}
+
+Routine StandStaffScript::GoHome()
+{
+    const auto hasArrived = [this] { return movement->HasArrived(); };
     TakeCart();
-    movement->StandAt(*staffNightPos);
+    movement->WalkTo(StandManager::Instance()->staffNightPos->GetPosition());
+    co_await Until(hasArrived);
+    object->SetActive(false);
 }
 
 void StandStaffScript::TakeCart()

@@ -15,7 +15,7 @@ enum class StaffAnimState
     Inactive  // nobody pays them
 };
 
-/// Who works at a stand: there by day, elsewhere at night. The owner of a cart pushes it there and back.
+/// Who works at a stand. The owner of a cart brings it along, and takes it home.
 class StandStaffScript : public Component
 {
 public:
@@ -23,7 +23,7 @@ public:
 
     const NPCIconData* NPCData = nullptr;  // who it is
 
-    void Teleport(bool isDay);
+    void Teleport(bool isDay);  // to work, or home
     void WalkToDayPos(const Callback<>& onArrived);
     void WalkToNightPos();
     bool isStaffOnSite = false;  // from the moment when they have come until they go
@@ -35,16 +35,18 @@ protected:
 
 private:
     Routine GoToWork(Callback<> onArrived);
+    Routine GoHome();
+    void Begin(Routine next);
     void TakeCart();
     void PutCartBack();
     void MoveCart(SceneObject& newPlace, bool isInTheWay);
 
-    Ref<SceneObject> staffDayPos, staffNightPos;
+    Ref<SceneObject> staffDayPos;
     Ref<SceneObject> cart;              // none if the stand stays where it is
     Ref<SceneObject> standModelParent;  // on this object: where the cart is while it is pushed
 
     Ref<SceneObject> placeOfCart;
-    Ref<RunningRoutine> goingToWork;
+    Ref<RunningRoutine> walk;
     NpcMovement* movement = nullptr;
     Animator* animator = nullptr;
 };

@@ -36,7 +36,7 @@ void OnTriggerBuyBuildItem::ShowItem()
                 if (auto* const collider = dynamic_cast<Collider*>(component.get()))
                     collider->isTrigger = true;
                 else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
-                    view->throwsShadow = false;  // shops are full, and in the shade
+                    view->throwsShadow = false;  // shelves are full, and stand in the shade
                 else
                     World::Destroy(component.get());
         });

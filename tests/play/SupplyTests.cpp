@@ -1,3 +1,4 @@
+#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/items/Purchase.h"
@@ -84,6 +85,32 @@ TEST_F(Supplies, AreSoldFromTheHand)
     EXPECT_FLOAT_EQ(GetMoney(), amount);
 }
 
+TEST_F(Supplies, StayIfAQuestNeedsThem)
+{
+    Hold("item-cat");
+    GoTo("Scrap basket", 1.6f, 0.5f);
+    player.Press("E");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Nobody buys this"));
+    EXPECT_TRUE(HoldsSomething());
+    player.Press("G");
+    Play(1);
+    EXPECT_FALSE(HoldsSomething());
+    EXPECT_FALSE(World::FindObject("Things/Cat")->AwaitsDestruction());
+    EXPECT_FLOAT_EQ(GetMoney(), 0);
+}
+
+TEST_F(Supplies, AreExplainedByTheirSeller)
+{
+    PlayerScript::Instance()->TeleportPlayer({8.6f, 0.8f, -2}, {}, false, false);
+    LookAt(World::FindObject("Shop/Seller")->GetPosition() + vec3(0, 1.1f, 0));
+    Play(0.2f);
+    EXPECT_TRUE(player.Sees("Ask Pak Grosi"));
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("How to play"));
+}
+
 TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
 {
     const float amount = Purchase::GetSaleAmount(DataManager::GetBuildItemData("item-ball")->itemPrice);
@@ -95,6 +122,28 @@ TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
     player.Press("G");
     Play(2);
     EXPECT_FLOAT_EQ(GetMoney(), amount);
+}
+
+TEST_F(Supplies, WhatIsUnlockedStaysSo)
+{
+    const auto isUnpacked = [] { return World::FindObject("Another bin/Unpacked")->IsActive(); };
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1000);
+    GoTo("Another bin", 1.5f, 0.3f);
+    player.Press("E");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Needs canteen level 2"));
+    EXPECT_FALSE(isUnpacked());
+
+    PopularityRankManager::Instance()->currPopularityLevel = 2;
+    player.Press("E");
+    player.Press("E");
+    EXPECT_TRUE(isUnpacked());
+    EXPECT_FLOAT_EQ(GetMoney(), 600);
+    StartAgain();
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(isUnpacked());
+    EXPECT_FLOAT_EQ(GetMoney(), 600);
 }
 
 TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)

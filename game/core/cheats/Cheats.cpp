@@ -1,6 +1,7 @@
 #include "game/core/cheats/Cheats.h"
 
 #include "engine/scene/Describe.h"
+#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/cheats/CompleteQuestButton.h"
 #include "game/core/clock/DayNightManager.h"
@@ -15,6 +16,7 @@ DESCRIBE(Cheats)
     OPERATION(CloseCheatList);
     OPERATION(AddLP);
     OPERATION(AddCrystal);
+    OPERATION(AddPopularity);
     OPERATION(SetHour);
     OPERATION(GoToScene);
     OPERATION(ClearAllTutorial);
@@ -69,6 +71,10 @@ void Cheats::ClearAllTutorial()
 
 void Cheats::AddLP(float amount) { GameManager::Instance()->AddCurrency(CurrencyType::Lp, amount); }
 void Cheats::AddCrystal(float amount) { GameManager::Instance()->AddCurrency(CurrencyType::Crystal, amount); }
+void Cheats::AddPopularity(float rating)
+{
+    PopularityRankManager::Instance()->AddRating(rating, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
+}
 void Cheats::SetHour(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
 
 void Cheats::GoToScene(const SceneName& scene)

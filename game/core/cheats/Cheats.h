@@ -20,6 +20,7 @@ public:
 
     void AddLP(float amount);
     void AddCrystal(float amount);
+    void AddPopularity(float rating);
     void SetHour(float hour);
     void GoToScene(const SceneName& scene);
     void ClearAllTutorial();  // also those that are claimed already

@@ -1,3 +1,4 @@
+#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -65,15 +66,17 @@ TEST_F(CheatPanel, ClaimsTheQuestsThatAreChosen)
     EXPECT_FALSE(IsClaimed("Story1-1"));
 }
 
-TEST_F(CheatPanel, GivesMoneyAndSetsTheClock)
+TEST_F(CheatPanel, GivesMoneyAndFameAndSetsTheClock)
 {
     Open();
     player.Press("Gamepad/A");
     player.ClickOn("Crystals +1.000");
+    player.ClickOn("Popular +1.000");
     player.ClickOn("20:00");
     Close();
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 50000);
     EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Crystal), 1000);
+    EXPECT_EQ(PopularityRankManager::Instance()->totalRating, 1000);
     EXPECT_TRUE(player.Sees("Moon"));
 }
 

@@ -1,0 +1,109 @@
+#include "game/canteen/ChairPickableScript.h"
+#include "game/canteen/RespectManager.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/npcs/NpcMovement.h"
+#include "tests/game/canteen/SmallCanteen.h"
+
+using glm::vec3;
+
+namespace
+{
+/// One who comes for a fritter, and a chair to eat it on.
+class Customer : public SmallCanteen
+{
+protected:
+    Customer()
+    {
+        SceneObject* const area = World::AddObject("Chair floor");
+        area->layer = 11;
+        area->AddComponent<BoxCollider>()->SetSize({12, 0.2f, 12}, {0, -0.5f, 0});
+        chair = World::Instantiate(*World::GetTemplate("items/Chair"), {.position = vec3(-3, 0, 2)})
+                    ->GetComponent<PickablesScript>();
+        chair->Placed();
+        stand = &Open("Gorengan");
+        guest = &Send(*stand, 2);
+    }
+
+    void Serve()
+    {
+        PlayUntil(guest, CustomerState::IdleInQueue);
+        stand->InteractServeCustomer();
+    }
+    void PickUpChair()
+    {
+        chair->OnItemPickedUp();
+        chair->SetHeld(true);
+    }
+    static float GetRespect() { return RespectManager::Instance()->GetRespect(RespectType::Student); }
+
+    PickablesScript* chair;
+    StandScript* stand;
+    Ref<CustomerScript> guest;
+};
+
+TEST_F(Customer, EatsAndLeavesThroughTheGate)
+{
+    Serve();
+    PlayUntil(guest, CustomerState::IdleInChair);
+    EXPECT_LT(glm::distance(guest->object->GetPosition(), chair->object->GetPosition()), 0.7f);
+    Play(25);
+    ASSERT_TRUE(!guest || guest->state == CustomerState::WalkBackToSpawn);
+    Play(10);
+    EXPECT_FALSE(guest);
+    EXPECT_FALSE(stand->IsQueueFull());
+}
+
+/// What drives customers away, and what the canteen's reputation loses by it.
+TEST_F(Customer, LeavesAngrilyOnlyIfThereIsAReason)
+{
+    RespectManager::Instance()->SetRespect(RespectType::Student, 50);
+    const struct
+    {
+        const char* reason;
+        CustomerState during;
+        std::function<void()> deed;
+        float loss;
+    } cases[] = {
+        {"closing", CustomerState::WalkToStand, [this] { guest->CustomerDiusir(false); }, 0},
+        {"closing", CustomerState::IdleInQueue, [this] { guest->CustomerDiusir(false); }, 0},
+        {"waiting", CustomerState::IdleInQueue, [this] { Play(81); }, 0.01f},
+        {"a punch", CustomerState::IdleInQueue, [this] { guest->Punched(false); }, 0.01f},
+        {"a fight", CustomerState::IdleInChair, [this] { guest->CustomerDiusir(true); }, 0.01f},
+        {"no chair", CustomerState::IdleInChair, [this] { PickUpChair(); }, 0.01f},
+    };
+    for (const auto& [reason, during, deed, loss] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << reason << " during " << static_cast<int>(during));
+        if (during == CustomerState::IdleInChair)
+            Serve();
+        PlayUntil(guest, during);
+        const float before = GetRespect();
+        deed();
+        Play(0.1f);
+        EXPECT_TRUE(!guest || guest->state == CustomerState::WalkBackToSpawn);
+        EXPECT_NEAR(before - GetRespect(), loss, 0.001f);
+        Play(15);
+        EXPECT_FALSE(guest);
+        guest = &Send(*stand, 2);
+    }
+}
+
+TEST_F(Customer, TakesTheBestChairThatIsFree)
+{
+    const auto place = [](const char* name, vec3 position)
+    {
+        SceneObject* const made = World::Instantiate(*World::GetTemplate(name), {.position = position});
+        made->GetComponent<PickablesScript>()->Placed();
+        return made;
+    };
+    const SceneObject* const best = place("items/RattanChair", {-3, 0, -2});
+    place("items/RattanChair", {-30, 0, 0});  // out in the fields
+    const auto getChair = [] { return ChairManager::Instance()->GetEmptyChair(); };
+    ASSERT_EQ(getChair()->object, best);
+    Serve();
+    PlayUntil(guest, CustomerState::WalkToChair);
+    ASSERT_EQ(getChair()->object, chair->object);
+    PickUpChair();
+    EXPECT_EQ(getChair(), nullptr);
+}
+}  // namespace

@@ -1,0 +1,139 @@
+#include "game/canteen/StandStaffScript.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/quests/QuestManager.h"
+#include "tests/game/canteen/SmallCanteen.h"
+
+using glm::vec3;
+
+namespace
+{
+using Stand = SmallCanteen;
+
+TEST_F(Stand, ServesOneCustomerAfterTheOther)
+{
+    StandScript& stand = Open("Gorengan");
+    stand.stockAmount = 4;
+    CustomerScript& first = Send(stand, 3);
+    PlayUntil(&first, CustomerState::IdleInQueue);
+    CustomerScript& second = Send(stand, 2);
+    PlayUntil(&second, CustomerState::IdleInQueue);
+    const vec3 behindFirst = second.object->GetPosition();
+
+    stand.InteractServeCustomer();
+    stand.InteractServeCustomer();  // a double click
+    Play(stand.GetTier().interactDur + 0.1f);
+    EXPECT_EQ(first.state, CustomerState::WalkBackToSpawn);  // there is no chair
+    EXPECT_FLOAT_EQ(GetMoney(), 3 * stand.GetTier().price * 3);
+    EXPECT_EQ(stand.stockAmount, 1);
+
+    Play(2);
+    EXPECT_GT(glm::distance(second.object->GetPosition(), behindFirst), 0.4f);  // it is her turn
+    stand.InteractServeCustomer();
+    Play(1);
+    EXPECT_TRUE(player.Sees("Not enough stock"));
+    EXPECT_EQ(second.state, CustomerState::IdleInQueue);
+    stand.AddStock(1);
+    stand.InteractServeCustomer();
+    Play(5);
+    EXPECT_EQ(stand.stockAmount, 0);
+}
+
+TEST_F(Stand, TakesFoodUntilItIsFull)
+{
+    StandScript& stand = Open("Gorengan");
+    const int most = stand.GetTier().maxStocks;
+    const struct
+    {
+        int before, added;
+        bool isTaken;
+        int after;
+    } cases[] = {{0, 20, true, 20}, {most - 1, 20, true, most + 19}, {most, 20, false, most}, {2, -5, true, 0}};
+    for (const auto& [before, added, isTaken, after] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << before << " + " << added);
+        stand.stockAmount = before;
+        EXPECT_EQ(stand.AddStock(added), isTaken);
+        EXPECT_EQ(stand.stockAmount, after);
+    }
+    stand.currTier = -1;
+    EXPECT_FALSE(stand.AddStock(20));
+}
+
+TEST_F(Stand, ComesBackAsItWasSavedAndAsQuestsHaveChangedIt)
+{
+    const struct
+    {
+        const char* name;
+        int savedTier;
+        const char* claimedQuest;
+        int tier;
+        bool hasStaff;
+    } cases[] = {
+        {"Gorengan", 1, "", 1, false},
+        {"Gorengan", 7, "", 2, false},
+        {"Gorengan", -5, "", -1, false},
+        {"Gorengan", 0, "gorengan-3", 0, true},
+        {"TelurGulung", -1, "telor-1", -1, false},
+        {"TelurGulung", -1, "telor-4", 0, true},
+        {"TelurGulung", 1, "telor-4", 1, false},
+    };
+    StandSaveData saved{.staffDur = 5000};
+    for (const auto& [name, savedTier, claimedQuest, tier, hasStaff] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << name << ' ' << savedTier << ' ' << claimedQuest);
+        StandScript& stand = Open(name);
+        saved.currTier = savedTier;
+        if (*claimedQuest)
+            QuestManager::Instance()->ClaimCompletedQuest(claimedQuest);
+        stand.Init(&saved);
+        EXPECT_EQ(stand.currTier, tier);
+        EXPECT_EQ(stand.isStaffUnlocked, hasStaff);
+        EXPECT_LE(stand.staffRemainingDur, StandScript::STAFF_MAXIMUM_DURATION);
+        World::Destroy(World::FindObject("Business"));
+        PlayFrame();
+    }
+}
+
+/// By day he serves all, in the evening too as long as somebody waits. Then he pushes his cart home.
+TEST_F(Stand, IsAsFarAsItsStaff)
+{
+    DayNightManager& clock = *DayNightManager::Instance();
+    StandScript& stand = Open("Bakso");
+    const SceneObject& cart = *stand.GetModel(0);
+    const vec3 place = cart.GetPosition();
+    const Ref<CustomerScript> guest = &Send(stand, 2);
+    PlayUntil(guest, CustomerState::IdleInQueue);
+
+    clock.timeOfDay = 20;
+    Play(1);
+    EXPECT_EQ(cart.GetPosition(), place);
+    PlayUntil(guest, CustomerState::WalkBackToSpawn);
+    Play(10);
+    EXPECT_FALSE(stand.staff->object->IsActive());
+    EXPECT_GT(glm::distance(cart.GetPosition(), place), 3);
+    EXPECT_TRUE(stand.IsQueueFull());
+
+    clock.timeOfDay = 7;
+    Play(10);
+    EXPECT_LT(glm::distance(cart.GetPosition(), place), 0.01f);
+    EXPECT_FALSE(stand.IsQueueFull());
+}
+
+TEST_F(Stand, IsServedByWhomThePlayerPays)
+{
+    StandScript& stand = Open("Gorengan");
+    OfflineDataManager::Instance()->isBrellineOpen = true;
+    stand.UnlockStaff();
+    stand.staffRemainingDur = 0.5f;
+    Play(1);
+    CustomerScript& guest = Send(stand, 1);
+    PlayUntil(&guest, CustomerState::IdleInQueue);
+    Play(5);
+    EXPECT_EQ(guest.state, CustomerState::IdleInQueue);  // nobody is paid for it
+    stand.AddStaffDuration(9999);
+    EXPECT_EQ(stand.staffRemainingDur, StandScript::STAFF_MAXIMUM_DURATION);
+    stand.InteractServeCustomer();
+    Play(5);
+    EXPECT_EQ(guest.state, CustomerState::WalkBackToSpawn);
+}
+}  // namespace

@@ -1,0 +1,115 @@
+#include "engine/base/Log.h"
+#include "engine/platform/MemoryUse.h"
+#include "game/canteen/CustomerScript.h"
+#include "game/canteen/CustomerSpawnerScript.h"
+#include "game/canteen/PopularityRankManager.h"
+#include "game/canteen/RespectManager.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "tests/PlayerHands.h"
+
+#include <map>
+#include <set>
+
+namespace
+{
+/// Late in the game: all stands are open, full of food and have staff, and nothing is explained any more.
+class BusyCanteen : public PlayedGame
+{
+protected:
+    BusyCanteen()
+    {
+        OfflineDataManager& save = *OfflineDataManager::Instance();
+        PlayFrame();
+        for (int type = 0; type <= static_cast<int>(OneTimePopUpType::ToyShop); ++type)
+            save.oneTimePopUpShown.push_back(type);
+        LoadScene("Canteen");
+        PlayFrame();
+        for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
+        {
+            stand->UnlockStand();
+            stand->UnlockStaff();
+            stand->AddStaffDuration(StandScript::STAFF_MAXIMUM_DURATION);
+            stand->AddStock(99999);
+        }
+        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    }
+
+    /// She only reads what stops the game: that there are new quests.
+    void PlaySecond()
+    {
+        if (player.Sees("OK"))
+            player.ClickOn("OK");
+        Play(1);
+    }
+
+    static std::vector<CustomerScript*> GetCustomers() { return World::FindAll<CustomerScript>(); }
+};
+
+TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
+{
+    const LogCatcher log;
+    DayNightManager& clock = *DayNightManager::Instance();
+    RespectManager::Instance()->SetRespect(RespectType::Student, 50);
+
+    std::map<std::uint32_t, int> secondsOnTheWay;
+    const auto checkThatAllArrive = [&]
+    {
+        for (const CustomerScript* customer : GetCustomers())
+        {
+            const bool isThere =
+                customer->state == CustomerState::IdleInQueue || customer->state == CustomerState::IdleInChair;
+            int& seconds = secondsOnTheWay[customer->id];
+            seconds = isThere ? 0 : seconds + 1;
+            ASSERT_LT(seconds, 60) << customer->object->name << " is stuck at " << customer->object->GetPosition().x
+                                   << ", " << customer->object->GetPosition().z;
+        }
+    };
+    std::size_t usedAfterFirstDay = 0;
+    for (int day = 0; day < 3; ++day)
+    {
+        std::size_t most = 0;
+        for (const auto& [hour, seconds] : {std::pair(6.1f, 50), {17.9f, 60}})
+        {
+            clock.timeOfDay = hour;
+            for (int second = 0; second < seconds; ++second)
+            {
+                PlaySecond();
+                most = std::max(most, GetCustomers().size());
+                checkThatAllArrive();
+            }
+        }
+        EXPECT_GT(most, 30);
+        EXPECT_TRUE(GetCustomers().empty());  // it is night
+        if (day == 0)
+            usedAfterFirstDay = MemoryUse::Read().used;
+    }
+    EXPECT_GE(RespectManager::Instance()->GetRespect(RespectType::Student), 50);  // nobody has waited in vain
+    EXPECT_LT(MemoryUse::Read().used, usedAfterFirstDay + 1'000'000);
+    EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+
+TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)
+{
+    const auto findKinds = [this](int level)
+    {
+        for (int second = 0; second < 60; ++second)
+        {
+            PopularityRankManager::Instance()->currPopularityLevel = level;
+            PlaySecond();
+        }
+        std::set<std::string> kinds;
+        for (const CustomerScript* customer : GetCustomers())
+            kinds.insert(customer->object->name);
+        return kinds;
+    };
+    const std::set<std::string> first = {"SD pupil", "Hungry SD pupil", "Hungry SMP pupil"};
+    EXPECT_EQ(findKinds(1), first);
+    const std::set<std::string> later = findKinds(4);
+    for (const char* kind : {"SMP pupil", "SMA pupil", "Teacher"})
+        EXPECT_TRUE(later.contains(kind)) << kind;
+}
+}  // namespace
