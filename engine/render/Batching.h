@@ -3,6 +3,8 @@
 #include "engine/render/GpuMeshes.h"
 #include "engine/render/ViewPoint.h"
 
+#include <array>
+
 /// What one view draws: equal meshes together, one draw call for each.
 /// It is filled anew for each frame, and keeps its memory: asking for some 100 kB again and again costs milliseconds.
 class ViewBatches
@@ -46,9 +48,11 @@ private:
         std::vector<Wanted> wanted;
     };
     void Clear();
+    void ShareMeshes();
     void Finish();
 
     std::vector<Seen> seen;
+    std::unordered_map<const Model*, std::array<int, Model::Levels>> levels;  // how many things have each; then which
     List solid, sheer, glass;
     std::vector<Instance> instances;
 };
