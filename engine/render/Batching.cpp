@@ -10,6 +10,9 @@ using namespace glm;
 static constexpr float FarFrom = 8, TinyFrom = 20;
 static constexpr float UsualView = 54;
 
+// So many things take the finer mesh of others like them: their triangles cost less than one more draw call.
+static constexpr int Few = 12;
+
 namespace
 {
 /// The six planes of a view. Points with a positive distance to all of them are inside.
@@ -78,6 +81,7 @@ void ViewBatches::List::AddInstances(std::vector<Instance>& instances)
 void ViewBatches::Clear()
 {
     seen.clear();
+    levels.clear();
     instances.clear();
     for (List* list : {&solid, &sheer, &glass})
         list->Clear();
@@ -108,19 +112,40 @@ void ViewBatches::TakeSeen(const std::vector<FrameList::Thing>& things, const Vi
             continue;
         const int level = LevelFor(thing, eye, finest);
         seen.push_back({&thing, level});
-        (thing.isSheer ? sheer : solid).Add(thing.model->solid[level], thing);
-        glass.Add(thing.model->glass, thing);
+        ++levels[thing.model][level];
+    }
+    ShareMeshes();
+    for (const auto& [thing, level] : seen)
+    {
+        (thing->isSheer ? sheer : solid).Add(thing->model->solid[level], *thing);
+        glass.Add(thing->model->glass, *thing);
     }
     Finish();
 }
 
-void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const mat4& view, const ViewPoint& eye,
-                              int finest)
+void ViewBatches::ShareMeshes()
+{
+    for (auto& [model, choices] : levels)
+    {
+        int inUse = -1;
+        for (int level = 0; level < Model::Levels; ++level)
+        {
+            const int count = choices[level];
+            if (count > Few || (count > 0 && inUse < 0))
+                inUse = level;
+            choices[level] = inUse;
+        }
+    }
+    for (auto& [thing, level] : seen)
+        level = levels[thing->model][level];
+}
+
+void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const mat4& view)
 {
     Clear();
     const ViewPlanes planes(view);
     for (const FrameList::Thing& thing : things)
         if (thing.castsShadow && planes.CanSee(thing))
-            solid.Add(thing.model->solid[std::min(LevelFor(thing, eye, finest) + 1, Model::Levels - 1)], thing);
+            solid.Add(thing.model->solid[Model::Levels - 1], thing);
     Finish();
 }

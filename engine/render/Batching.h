@@ -3,6 +3,8 @@
 #include "engine/render/GpuMeshes.h"
 #include "engine/render/ViewPoint.h"
 
+#include <array>
+
 /// What one view draws: equal meshes together, one draw call for each.
 /// It is filled anew for each frame, and keeps its memory: asking for some 100 kB again and again costs milliseconds.
 class ViewBatches
@@ -12,9 +14,8 @@ public:
     /// the camera zooms in. None is finer than `finest`.
     void TakeSeen(const std::vector<FrameList::Thing>& things, const ViewPoint& eye, float widthToHeight, int finest);
 
-    /// Everything that can throw a shadow into the map, one level coarser than it is seen.
-    void TakeCasters(const std::vector<FrameList::Thing>& things, const glm::mat4& view, const ViewPoint& eye,
-                     int finest);
+    /// Everything that can throw a shadow into the map. Its edges are too soft to tell fine meshes from coarse ones.
+    void TakeCasters(const std::vector<FrameList::Thing>& things, const glm::mat4& view);
 
     struct Seen
     {
@@ -47,9 +48,11 @@ private:
         std::vector<Wanted> wanted;
     };
     void Clear();
+    void ShareMeshes();
     void Finish();
 
     std::vector<Seen> seen;
+    std::unordered_map<const Model*, std::array<int, Model::Levels>> levels;  // how many things have each; then which
     List solid, sheer, glass;
     std::vector<Instance> instances;
 };
