@@ -1,5 +1,5 @@
 #include "engine/data/Describe.h"
-#include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/core/travel/SceneLoadManager.h"
@@ -44,6 +44,14 @@ protected:
         Play(0.3f);
     }
 
+    /// Beside the free place, facing north.
+    static void BuildWall()
+    {
+        SceneObject* const built = World::AddObject("Wall");
+        built->SetPosition(wall - vec3(0, 0, 0.1f));
+        built->AddComponent<BoxCollider>()->SetSize({3, 3, 0.2f});
+    }
+
     void Give(const std::string& item)
     {
         InventoryManager::Instance()->hand.AddItem(*DataManager::GetBuildItemData(item));
@@ -73,7 +81,7 @@ protected:
     static std::size_t CountThings() { return World::FindAll<PickablesScript>().size(); }
 
     static constexpr vec3 beforeTable{1.2f, 0, 3.2f}, table{2.1f, 0, 0.6f}, chair{1.92f, 0, 1.27f},
-        freePlace{-0.5f, 0, 2.6f};
+        freePlace{-0.5f, 0, 2.6f}, wall{-0.5f, 1.5f, 1.6f};
 };
 
 TEST_F(Carrying, ThingsAreFoundWhereTheyWereLeft)
@@ -145,7 +153,7 @@ TEST_F(Carrying, TheHandKeepsUpWithEverythingThatHappensAtOnce)
 
 TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
 {
-    const vec3 wall(5.9f, 1.4f, 3.2f);
+    BuildWall();
     const struct
     {
         const char* what;
@@ -153,7 +161,7 @@ TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
         bool isThrown;
     } cases[] = {
         {"at her feet", beforeTable, beforeTable + vec3(0, 0, -0.5f), false},
-        {"against a wall", {5.2f, 0, 3.2f}, wall, false},
+        {"against a wall", freePlace, wall, false},
         {"into the yard", beforeTable, {1.2f, 1.2f, -3}, true},
     };
     Give("item-chair");
@@ -181,20 +189,20 @@ TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
 
 TEST_F(Carrying, FurnitureComesToStandAgainstWallsAndTables)
 {
+    BuildWall();
     const struct
     {
-        vec3 feet, target, faces;
+        vec3 target, faces;
         float mostAway;  // from below the target
     } cases[] = {
-        {beforeTable, table + vec3(0, 0.55f, 0.1f), table, 0.8f},
-        {{4.2f, 0, 3.2f}, {5.9f, 1.2f, 3.2f}, {4.2f, 0, 3.2f}, 0.3f},
+        {table + vec3(0, 0.55f, 0.1f), table, 0.8f},
+        {wall, beforeTable, 0.35f},
     };
     UseHandAt(chair + vec3(0, 0.3f, 0));
     const SceneObject* const thing = Hand().GetCurrHeldItem()->object;
-    for (const auto& [feet, target, faces, mostAway] : cases)
+    for (const auto& [target, faces, mostAway] : cases)
     {
         SCOPED_TRACE(target.x);
-        Stand(feet);
         UseHandAt(target);
         ASSERT_EQ(WhatIsHeld(), "");
         EXPECT_NEAR(thing->GetPosition().y, 0, 0.01f);
@@ -213,9 +221,9 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
     SceneObject* const thing = World::Instantiate(*World::GetTemplate("items/Chair"), {.position = freePlace});
     thing->GetComponent<PickablesScript>()->itemToPlace = &clock;
     UseHandAt(freePlace + vec3(0, 0.3f, 0));
-    const vec3 wall(5.9f, 1.8f, 3.2f), floor(4.2f, 0, 2), roof(0.6f, 3.2f, 1.6f);
-    Stand({4, 0, 3.2f});
-    for (const vec3 wrong : {floor, roof})
+    BuildWall();
+    const vec3 roof(0.6f, 3.2f, 2.3f);
+    for (const vec3 wrong : {freePlace, roof})
     {
         UseHandAt(wrong);
         EXPECT_EQ(WhatIsHeld(), "clock");
@@ -223,15 +231,14 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
     UseHandAt(wall);
     EXPECT_EQ(WhatIsHeld(), "");
     EXPECT_NEAR(glm::distance(thing->GetPosition(), wall), 0, 0.2f);
-    EXPECT_LT(thing->GetForward().x, -0.99f);
+    EXPECT_GT(thing->GetForward().z, 0.99f);
 
     Give("item-hanging-plant");
-    for (const vec3 wrong : {floor, wall})
+    for (const vec3 wrong : {freePlace, wall + vec3(1, 0, 0)})
     {
         UseHandAt(wrong);
         EXPECT_EQ(WhatIsHeld(), "item-hanging-plant");
     }
-    Stand(beforeTable);
     UseHandAt(roof);
     EXPECT_EQ(WhatIsHeld(), "");
 }
