@@ -15,6 +15,7 @@
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/extensions/BrellineBaseItemData.h"
 #include "game/quests/QuestNPC.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
@@ -56,6 +57,12 @@ TEST_F(Content, HasNoFaults)
         if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
             ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID " + name);
     };
+    const auto readSkin = [](const std::string& name)
+    {
+        const auto* const skin = LoadAsset<BrellineBaseItemData>("data/skins/" + name + ".json");
+        if (!skin || skin->itemID != name || !skin->building)
+            ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID " + name);
+    };
     const auto readAll = [&]
     {
         LanguageLibraryManager::Instance();  // first, for all others name texts
@@ -77,6 +84,7 @@ TEST_F(Content, HasNoFaults)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         ForEachFile("data/items", readItem);
         ForEachFile("data/stands", readStand);
+        ForEachFile("data/skins", readSkin);
         ForEachFile("data/quests",
                     [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
         ForEachFile("data/scenes", World::CheckScene);
@@ -155,5 +163,13 @@ TEST_F(Content, HasTheIdsThatCodeNames)
     const auto inData = FindAll("data", std::regex("\"([^\"]+)\""));
     for (const auto& [id, place] : FindAll("game", std::regex("\"([A-Za-z0-9]+([-_][A-Za-z0-9]+)+)\"")))
         EXPECT_TRUE(inData.contains(id) || place.starts_with("game/save/")) << place << " names " << id;
+}
+
+TEST_F(Content, GivesEachChestAnIdOfItsOwn)
+{
+    std::set<std::string> ids;
+    for (const auto& [id, place] : FindAll("data", std::regex("\"chestID\": \"([^\"]+)\"")))
+        EXPECT_TRUE(ids.insert(id).second) << place << " is not the only " << id;
+    EXPECT_EQ(FindAll("data", std::regex("\"template\": \"(things/Chest)\"")).size(), ids.size());
 }
 }  // namespace

@@ -114,13 +114,12 @@ void ViewBatches::TakeSeen(const std::vector<FrameList::Thing>& things, const Vi
     Finish();
 }
 
-void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const mat4& view, const ViewPoint& eye,
-                              int finest)
+void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const mat4& view)
 {
     Clear();
     const ViewPlanes planes(view);
     for (const FrameList::Thing& thing : things)
         if (thing.castsShadow && planes.CanSee(thing))
-            solid.Add(thing.model->solid[std::min(LevelFor(thing, eye, finest) + 1, Model::Levels - 1)], thing);
+            solid.Add(thing.model->solid[Model::Levels - 1], thing);
     Finish();
 }

@@ -12,9 +12,8 @@ public:
     /// the camera zooms in. None is finer than `finest`.
     void TakeSeen(const std::vector<FrameList::Thing>& things, const ViewPoint& eye, float widthToHeight, int finest);
 
-    /// Everything that can throw a shadow into the map, one level coarser than it is seen.
-    void TakeCasters(const std::vector<FrameList::Thing>& things, const glm::mat4& view, const ViewPoint& eye,
-                     int finest);
+    /// Everything that can throw a shadow into the map. Its edges are too soft to tell fine meshes from coarse ones.
+    void TakeCasters(const std::vector<FrameList::Thing>& things, const glm::mat4& view);
 
     struct Seen
     {

@@ -94,7 +94,7 @@ void Renderer::DrawShadows(const Pass& pass)
     if (pass.settings.shadowDistance <= 0)
         return;  // an empty map throws none
     paints.Bind(PaintUnit);
-    casters.TakeCasters(pass.frame.things, pass.sun.toClip, pass.view.eye, pass.settings.finestDetail);
+    casters.TakeCasters(pass.frame.things, pass.sun.toClip);
     meshes.Prepare({&casters.GetSolid()}, casters.GetInstances());
     shadowProgram.Use();
     shadowProgram.Set("uView", pass.sun.toClip);

@@ -12,7 +12,7 @@
 #include <algorithm>
 #include <utility>
 
-DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel, lpRewardThisLevel); }
+DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel); }
 DESCRIBE(PopularityRankManager)
 {
     SingletonSceneSpecific::Describe(description);

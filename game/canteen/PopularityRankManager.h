@@ -7,7 +7,6 @@ struct LevelProperty
 {
     int level = 1;
     int requiredRatingThisLevel = 0;
-    float lpRewardThisLevel = 0;
 
     void Describe(Description& description);
 };

@@ -43,6 +43,8 @@ void UIBlueprintScript::SwitchTab(int tab)
 {
     SwitchObjects(pages, false);
     pages[tab]->SetActive(true);
+    if (baseParent->IsActive())  // soon one may be chosen
+        BrellineBaseSystem::Instance()->PrepareBases();
 }
 
 void UIBlueprintScript::Refresh()
@@ -83,7 +85,7 @@ void UIBlueprintScript::RefreshBases()
         const std::string owned = isEquipped ? "<text=plan-in-use>" : "<text=plan-owned>";
         card.SetInfo({.picture = base.itemSprite,
                       .nameID = base.itemNameID,
-                      .state = system.IsUnlocked(base.itemID) ? owned : PriceOf(base.itemPrice),
+                      .state = system.IsUnlocked(base) ? owned : PriceOf(base.itemPrice),
                       .isChosen = isEquipped,
                       .onClick = {this, [this, &base] { ChooseBase(base); }}});
     };
@@ -168,9 +170,9 @@ void UIBlueprintScript::PayEmployee()
 void UIBlueprintScript::ChooseBase(const BrellineBaseItemData& base)
 {
     BrellineBaseSystem* const system = BrellineBaseSystem::Instance();
-    if (!system->IsUnlocked(base.itemID))
-        return Ask(base.itemNameID, base.itemPrice, [system, &base] { system->UnlockBase(base.itemID); });
-    system->EquipBase(base.itemID);
+    if (!system->IsUnlocked(base))
+        return Ask(base.itemNameID, base.itemPrice, [system, &base] { system->UnlockBase(base); });
+    system->EquipBase(base);
     Refresh();
 }
 

@@ -6,10 +6,3 @@
 DESCRIBE(InventoryManager) { SingletonSceneSpecific::Describe(description); }
 
 void InventoryManager::OnSingletonReady() { LoadNow(*this); }
-
-ItemSlots& InventoryManager::GetListInventory(InventoryContainer container)
-{
-    if (container == InventoryContainer::Hand)
-        return hand;
-    return container == InventoryContainer::QuestBag ? questBag : globalBag;
-}

@@ -6,8 +6,7 @@ enum class ItemSource
 {
     Pickables,  // the hands: what they hold is right already
     System,     // the game itself, such as a reward
-    Inventory,  // a move on the bag's screen
-    Chest
+    Inventory   // the player, on the screen of her bag
 };
 
 /// A place in the hands, a bag or a chest. It holds one thing or nothing.

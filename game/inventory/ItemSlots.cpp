@@ -1,6 +1,7 @@
 #include "game/inventory/ItemSlots.h"
 
 #include "game/core/items/DataManager.h"
+#include "game/inventory/ItemSort.h"
 #include "game/save/SavedItems.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -73,15 +74,42 @@ int ItemSlots::DestroyItem(const std::string& itemID, int count, ItemSource sour
     return destroyed;
 }
 
-void ItemSlots::MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot, ItemSource source)
+/// Things for quests move only from and to their own bag and within the hand. Nothing else comes into that bag.
+static bool MayChangePlaces(InventoryContainer from, const BuildItem* moved, InventoryContainer to,
+                            const BuildItem* returned)
 {
-    if (!from.GetItemRuntime(fromSlot) || !to.GetItemRuntime(toSlot))
-        return;
+    using enum InventoryContainer;
+    const auto isQuestItem = [](const BuildItem* item) { return dynamic_cast<const QuestItem*>(item) != nullptr; };
+    const bool hasQuestItem = isQuestItem(moved) || isQuestItem(returned);
+    const bool hasOther = (moved && !isQuestItem(moved)) || (returned && !isQuestItem(returned));
+    if (from == QuestBag || to == QuestBag)
+        return !hasOther && from != Chest && to != Chest;
+    return !hasQuestItem || (from == Hand && to == Hand);
+}
+
+bool ItemSlots::MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot)
+{
+    const ItemDataRuntime *const moved = from.GetItemRuntime(fromSlot), *const returned = to.GetItemRuntime(toSlot);
+    if (!moved || !returned || !MayChangePlaces(from.container, moved->ItemData, to.container, returned->ItemData))
+        return false;
     std::swap(from.places[fromSlot], to.places[toSlot]);
     from.places[fromSlot].ItemSlot = fromSlot;
     to.places[toSlot].ItemSlot = toSlot;
-    from.OnChanged.Raise(fromSlot, source);  // both are right by then
-    to.OnChanged.Raise(toSlot, source);
+    from.OnChanged.Raise(fromSlot, ItemSource::Inventory);  // both are right by then
+    to.OnChanged.Raise(toSlot, ItemSource::Inventory);
+    return true;
+}
+
+void ItemSlots::SortItem(ItemSortType by, int from, int end)
+{
+    const auto comesBefore = [by](const ItemDataRuntime& a, const ItemDataRuntime& b)
+    { return KeyToSort(a, by) > KeyToSort(b, by); };
+    end = std::min(end, GetAmount());
+    std::stable_sort(places.begin() + from, places.begin() + end, comesBefore);
+    for (int slot = from; slot < end; ++slot)
+        places[slot].ItemSlot = slot;
+    for (int slot = from; slot < end; ++slot)
+        OnChanged.Raise(slot, ItemSource::Inventory);
 }
 
 void ItemSlots::LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved)

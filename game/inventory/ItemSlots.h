@@ -2,7 +2,17 @@
 #include "engine/scene/Event.h"
 #include "game/inventory/ItemDataRuntime.h"
 
+enum class ItemSortType;
 struct ItemDataWithPropertiesSaveData;
+
+/// Whose places they are.
+enum class InventoryContainer
+{
+    Hand = 1,
+    GlobalBag = 21,
+    QuestBag = 22,
+    Chest
+};
 
 /// How things come into a bag.
 struct ItemArrival
@@ -14,11 +24,12 @@ struct ItemArrival
 };
 
 /// Places for things, one each: the player's hand, a bag or a chest.
-class ItemSlots
+class ItemSlots : public Entity
 {
 public:
-    explicit ItemSlots(int amount) { SetAmount(amount); }
+    ItemSlots(InventoryContainer container, int amount) : container(container) { SetAmount(amount); }
 
+    const InventoryContainer container;
     Event<int, ItemSource> OnChanged;  // which place, by whom
 
     int GetAmount() const { return static_cast<int>(places.size()); }
@@ -33,8 +44,9 @@ public:
     int DestroyItem(const std::string& itemID, int count = 1, ItemSource = ItemSource::System);  // how many there were
     void SetItem(int slot, const BuildItem* item, const std::string& properties, ItemSource source);  // null: nothing
 
-    /// What lies in the two places changes places. Nothing happens if one of them does not exist.
-    static void MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot, ItemSource source);
+    /// The player lets what lies in the two places change places. False if that must not be, or one does not exist.
+    static bool MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlot);
+    void SortItem(ItemSortType by, int from, int end);
 
     void LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved);
     std::vector<ItemDataWithPropertiesSaveData> SaveListItem() const;

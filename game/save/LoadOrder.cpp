@@ -9,6 +9,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/TrashManager.h"
+#include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/player/layout/ControlSetupMenu.h"
@@ -74,6 +75,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                                respect.SetRespect(RespectType::Teacher, save.teacherRespect);
                            }),
         To<TrashManager>(EachScene, [](auto& litter, auto&) { litter.Load(); }),
+        To<ChestSceneInstance>(EachScene, [](auto& chests, auto& save) { chests.LoadListChest(save.chestDataList); }),
         To<BrellineBaseSystem>(EachScene, [](auto& canteen, auto& save) { canteen.Load(save.equippedBrellineBase); }),
         To<BrellineExpandSceneInstance>(EachScene, [](auto& canteen, auto&) { canteen.Initialise(); }),
         To<PlacedObjectStorage>(EachScene,

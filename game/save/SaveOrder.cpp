@@ -7,6 +7,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/BrellineBaseSystem.h"
+#include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/quests/QuestManager.h"
@@ -39,6 +40,7 @@ const std::vector<SaveStep>& GetSaveOrder()
                 save.questBagItemsList = inventory.questBag.SaveListItem();
                 save.maxBagSlot = inventory.globalBag.GetAmount();
             }),
+        From<ChestSceneInstance>([](auto& chests, auto& save) { save.MergeChests(chests.SaveListChest()); }),
         From<CooldownManager>([](auto& cooldowns, auto& save) { save.cooldownsList = cooldowns.SaveCooldowns(); }),
         From<PlacedObjectStorage>(
             [](auto& storage, auto& save)

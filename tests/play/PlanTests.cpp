@@ -1,3 +1,4 @@
+#include "engine/models/ModelView.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Screens.h"
@@ -84,6 +85,27 @@ TEST_F(Plan, AStandIsMadeBetterOnceForEachYes)
     EXPECT_EQ(GetMoney(), price * 9);
 }
 
+TEST_F(Plan, StandsAreOpenedWithAGamepadWhenTheCanteenIsKnownWellEnough)
+{
+    player.ClickOn("Noodles");
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("Needs canteen level 3"));
+
+    const StandScript& juice = GetStand("stand-blender");
+    const float price = juice.GetNextTier().upgradePrice.GetBuyPrice();
+    SetMoney(price);
+    player.ClickOn("Fritters");
+    for (const char* button :
+         {"D-pad Down", "D-pad Right", "A", "D-pad Right", "D-pad Right", "D-pad Right", "A", "D-pad Right", "A"})
+    {
+        player.Press("Gamepad/" + std::string(button));
+        Play(0.3f);
+    }
+    EXPECT_EQ(juice.currTier, 0);
+    EXPECT_GT(juice.stockAmount, 0);
+    EXPECT_EQ(GetMoney(), 0);
+}
+
 TEST_F(Plan, StaffArePaidForAnHourAtMost)
 {
     StandScript& fritters = GetStand("stand-gorengan");
@@ -100,6 +122,55 @@ TEST_F(Plan, StaffArePaidForAnHourAtMost)
     EXPECT_EQ(fritters.staffRemainingDur, 3600);
     EXPECT_EQ(GetMoney(), wage);
     EXPECT_TRUE(player.Sees("Wages are paid up"));
+}
+
+TEST_F(Plan, TheCanteenKeepsTheLookThatIsChosen)
+{
+    const auto findBuilding = [] { return World::FindObject("Hall/Building")->GetComponent<ModelView>()->GetModel(); };
+    const std::string wood = findBuilding();
+    player.ClickOn("Canteen");
+    player.ClickOn("Batik Garden");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("You can't buy this yet"));
+
+    SetMoney(100000);
+    player.ClickOn("Batik Garden");
+    Play(0.3f);
+    ClickOnTwice("Question/Frame/Yes");
+    EXPECT_EQ(GetMoney(), 40000);
+    EXPECT_EQ(findBuilding(), wood);
+    player.ClickOn("Batik Garden");
+    player.ClickOn("Batik Garden");
+    const std::string batik = findBuilding();
+    EXPECT_NE(batik, wood);
+
+    LeaveAndComeBack();
+    EXPECT_EQ(findBuilding(), batik);
+    player.ClickOn("Canteen");
+    player.ClickOn("Good Old Wood");
+    Play(0.1f);
+    EXPECT_EQ(findBuilding(), wood);
+    EXPECT_EQ(GetMoney(), 40000);
+}
+
+TEST_F(Plan, TheCanteenGrowsByWhatIsBought)
+{
+    const auto stands = [](const std::string& part) { return World::FindObject(part)->IsActive(); };
+    EXPECT_TRUE(stands("Side hall"));
+    EXPECT_FALSE(stands("Terrace"));
+    SetMoney(60000);
+    player.ClickOn("Canteen");
+    player.ClickOn("Terrace");
+    Play(0.3f);
+    ClickOnTwice("Question/Frame/Yes");
+    player.ClickOn("Terrace");  // which is hers now
+    Play(0.3f);
+    EXPECT_FALSE(player.Sees("Buy it"));
+
+    LeaveAndComeBack();
+    EXPECT_TRUE(stands("Terrace"));
+    EXPECT_FALSE(stands("Plot of the terrace"));
+    EXPECT_EQ(GetMoney(), 35000);
 }
 
 TEST_F(Plan, OpensAgainWhileItCloses)

@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/DataManager.h"
@@ -5,6 +6,7 @@
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -115,6 +117,10 @@ TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
 {
     const float amount = Purchase::GetSaleAmount(DataManager::GetBuildItemData("item-ball")->itemPrice);
     Hold("item-ball");
+    auto* const another =
+        PlayerScript::Instance()->pickupScript->GetCurrHeldItem()->object->AddComponent<BoxCollider>();
+    another->SetSize(vec3(0.1f));
+    another->SetEnabled(false);  // like all of what she holds
     GoTo("Scrap basket", 0.6f, 0.6f);
     Play(1);
     EXPECT_FLOAT_EQ(GetMoney(), 0);  // she only stands there with it

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/inventory/ui/InventoryUIScript.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
@@ -16,10 +17,11 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, OnPaused,
-           OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu,
+           OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
+    OPERATION(OpenInventoryScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -59,6 +61,18 @@ void GameUIScreensManager::OpenPauseScreen()
         return;
     OpenScreen(*pausePanel, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Menu");
+}
+
+void GameUIScreensManager::OpenInventoryScreen() { OpenInventoryBeside(nullptr); }
+void GameUIScreensManager::OpenChestScreen(Chest& chest) { OpenInventoryBeside(&chest); }
+
+void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
+{
+    if (HasOpenScreen())
+        return;
+    inventoryScreen->openChest = chest;
+    OpenScreen(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open inventory");
 }
 
 void GameUIScreensManager::OpenSettingsScreen()

@@ -3,7 +3,9 @@
 #include "game/core/GamePause.h"
 #include "game/ui/screens/OpenableMenu.h"
 
+class Chest;
 class ControlSetupMenu;
+class InventoryUIScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
@@ -20,10 +22,13 @@ public:
 
     // For buttons.
     void OpenPauseScreen();
+    void OpenInventoryScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
     void MainMenu();
+
+    void OpenChestScreen(Chest& chest);
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
@@ -32,7 +37,10 @@ public:
     Event<> OnPaused, OnUnpaused;
 
 private:
+    void OpenInventoryBeside(Chest* chest);
+
     Ref<OpenClosePopUp> pausePanel;
+    Ref<InventoryUIScript> inventoryScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };

@@ -16,6 +16,7 @@ protected:
     void ComeIn()
     {
         LoadScene("Canteen");
+        PlayFrame();
         World::FindObject("People")->SetActive(false);
         Play(0.5f);
     }

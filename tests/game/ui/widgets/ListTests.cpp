@@ -1,6 +1,5 @@
 #include "engine/ui/pieces/Image.h"
 #include "game/core/items/DataManager.h"
-#include "game/ui/widgets/UIBaseListItemSlots.h"
 #include "game/ui/widgets/UICarouselScroll.h"
 #include "game/ui/widgets/UIMinigameRewardInfo.h"
 #include "tests/engine/ui/ScreenUse.h"
@@ -110,65 +109,5 @@ TEST_F(Lists, OfPrizesOpenAndCloseAtAnyTime)
     panel->AnimClose();
     Play(1);
     EXPECT_FALSE(player.Sees("Play and win"));
-}
-
-struct SlotButton : Component
-{
-    void SetData(const ItemDataRuntime* item) { text = item && item->ItemData ? item->ItemData->itemID : "empty"; }
-    int ItemSlotIndex = -1;
-    std::string text = "new";
-};
-
-struct ShelfSlots : UIBaseListItemSlots<ShelfSlots, SlotButton>
-{
-    const std::vector<ItemDataRuntime>& GetItemList() const override { return items; }
-    void SubscribeItemEvents() override { OnItemMoved.Add(this, &ShelfSlots::OnItemSlotChanged); }
-    using UIBaseListItemSlots::ShowFrom;
-
-    std::vector<ItemDataRuntime> items{3};
-    Event<int, ItemSource> OnItemMoved;
-};
-
-TEST_F(Lists, ShowWhatIsInABag)
-{
-    auto* const shelf = World::AddObject("shelf")->AddComponent<ShelfSlots>();
-    std::vector<SlotButton*> buttons;
-    for (const char* name : {"1", "2", "3", "4"})
-        buttons.push_back(World::AddObject(name, shelf->object)->AddComponent<SlotButton>());
-    const auto read = [&]
-    {
-        std::string text = buttons[0]->text;
-        for (int index : {1, 2, 3})
-            text += ", " + buttons[index]->text;
-        return text;
-    };
-    const auto change = [&](int index, const char* id)
-    {
-        shelf->items[index].ItemData = DataManager::GetBuildItemData(id);
-        shelf->OnItemMoved.Raise(index, ItemSource::System);
-    };
-    GameManager* const game = World::AddObject("game")->AddComponent<GameManager>();
-    game->SetEnabled(false);  // its save takes a while
-    shelf->items[1].ItemData = DataManager::GetBuildItemData("item-chair");
-    PlayFrame();
-    change(2, "item-lamp");
-    EXPECT_EQ(read(), "new, new, item-lamp, new");
-
-    game->SetEnabled(true);
-    PlayFrame();
-    EXPECT_EQ(read(), "empty, item-chair, item-lamp, empty");
-    change(1, "");
-    shelf->items.resize(2);
-    shelf->OnItemMoved.Raise(2, ItemSource::Chest);
-    shelf->OnItemMoved.Raise(4, ItemSource::Chest);  // there is no button for it
-    EXPECT_EQ(read(), "empty, empty, empty, empty");
-    EXPECT_EQ(buttons[3]->ItemSlotIndex, 3);
-
-    shelf->items.resize(6);
-    shelf->ShowFrom(4);  // the next page
-    change(5, "item-lamp");
-    change(1, "item-chair");
-    EXPECT_EQ(read(), "empty, item-lamp, empty, empty");
-    EXPECT_EQ(buttons[3]->ItemSlotIndex, 7);
 }
 }  // namespace

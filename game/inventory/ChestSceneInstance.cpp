@@ -1,0 +1,25 @@
+#include "game/inventory/ChestSceneInstance.h"
+
+#include "engine/scene/Describe.h"
+#include "game/inventory/Chest.h"
+#include "game/save/SavedItems.h"
+
+DESCRIBE(ChestSceneInstance) {}
+
+static std::vector<Chest*> FindChests() { return World::FindAll<Chest>(/*alsoInactive*/ true); }
+
+void ChestSceneInstance::LoadListChest(const std::vector<ChestSaveData>& saved)
+{
+    for (Chest* chest : FindChests())
+        for (const ChestSaveData& data : saved)
+            if (data.ChestID == chest->chestID)
+                chest->slots.LoadListItem(data.ListChestItem);
+}
+
+std::vector<ChestSaveData> ChestSceneInstance::SaveListChest() const
+{
+    std::vector<ChestSaveData> saved;
+    for (const Chest* chest : FindChests())
+        saved.push_back({chest->chestID, chest->slots.SaveListItem()});
+    return saved;
+}

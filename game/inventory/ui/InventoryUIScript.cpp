@@ -1,0 +1,57 @@
+#include "game/inventory/ui/InventoryUIScript.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/pieces/EmptyNote.h"
+#include "engine/ui/pieces/Tabs.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/inventory/ui/UIItemSlots.h"
+#include "game/ui/localisation/LanguageText.h"
+
+DESCRIBE(InventoryUIScript)
+{
+    FIELDS(tabs, tabTemplate, questTab, bagItems, handItems, chestItems, chestParent, sortingGroup, inventoryTitle,
+           emptyNote, itemName, itemDescription);
+    OPERATION(ChangeTab);
+}
+
+void InventoryUIScript::OnEnabled()
+{
+    chestParent->SetActive(static_cast<bool>(openChest));
+    sortingGroup->SetActive(!openChest);
+    if (openChest)
+        chestItems->Show(openChest->slots);
+    handItems->Show(InventoryManager::Instance()->hand);
+    ShowTabs();
+}
+
+/// Nothing goes from the quest bag into a chest, so there she has no tab for it.
+void InventoryUIScript::ShowTabs()
+{
+    const int pages = bagItems->CountPages(InventoryManager::Instance()->globalBag);
+    pageTabs.Prewarm(pages, *tabTemplate, tabs->object,
+                     [](int page, Button& tab) { tab.text = std::to_string(page + 1); });
+    questTab->SetSiblingIndex(pages);
+    questTab->SetActive(!openChest);
+    tabs->Choose(openChest && tabs->GetChosen() == pages ? 0 : tabs->GetChosen());
+    ChangeTab(tabs->GetChosen());
+}
+
+void InventoryUIScript::ChangeTab(int tab)
+{
+    InventoryManager& inventory = *InventoryManager::Instance();
+    const bool isPage = tab < pageTabs.ActiveCount();
+    bagItems->Show(isPage ? inventory.globalBag : inventory.questBag, isPage ? tab : 0);
+    inventoryTitle->text = isPage ? "🎒 <text=bag-title>" : "📜 <text=bag-quest-title>";
+    emptyNote->text = isPage ? "<text=bag-empty>" : "<text=bag-quest-empty>";
+}
+
+void InventoryUIScript::OnLateFrame()
+{
+    emptyNote->object->SetActive(bagItems->IsEmpty());
+
+    const auto* const button = dynamic_cast<const ItemSlotButton*>(Focus::Get());
+    const ItemDataRuntime* const thing = button ? button->place.GetThing() : nullptr;
+    itemName->StringID = thing ? thing->ItemData->itemNameID : "bag-help-title";
+    itemDescription->StringID = thing ? thing->ItemData->itemDescriptionID : "bag-help";
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/ui/pieces/Button.h"
+#include "game/inventory/Chest.h"
+#include "game/ui/widgets/ComponentPool.h"
+
+class EmptyNote;
+class Label;
+class LanguageText;
+class Tabs;
+class UIItemSlots;
+
+/// Shows what the player has in her bags and at hand, and what lies in the chest that she has opened.
+class InventoryUIScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    Ref<Chest> openChest;  // none: the bag alone
+
+    void ChangeTab(int tab);
+
+protected:
+    void OnEnabled() override;
+    void OnLateFrame() override;
+
+private:
+    void ShowTabs();
+
+    Ref<Tabs> tabs;  // the pages of the bag, and the quest bag
+    const SceneObject* tabTemplate = nullptr;
+    ComponentPool<Button> pageTabs;
+    Ref<SceneObject> questTab;
+
+    Ref<UIItemSlots> bagItems, handItems, chestItems;
+    Ref<SceneObject> chestParent, sortingGroup;  // one of them
+    Ref<Label> inventoryTitle;
+    Ref<EmptyNote> emptyNote;
+    Ref<LanguageText> itemName, itemDescription;  // of what has the focus
+};
