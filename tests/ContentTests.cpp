@@ -12,6 +12,7 @@
 #include "engine/render/PictureSettings.h"
 #include "engine/scene/World.h"
 #include "game/canteen/StandData.h"
+#include "game/canteen/StockPickableScript.h"
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -55,7 +56,15 @@ TEST_F(Content, HasNoFaults)
     {
         const StandData* const stand = LoadAsset<StandData>("data/stands/" + name + ".json");
         if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
-            ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID " + name);
+            return ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID "
+                                   + name);
+        if (!Looks::Models().Make(stand->food).model)
+            ReportDataFault("data/stands/" + name + ".json/food finds no model \"" + stand->food + '"');
+        for (const BuildItem* item : stand->stockItems)
+            if (const auto* stock = item->GetTemplate()->GetComponent<StockPickableScript>();
+                !stock || stock->stockType != stand->stockType)
+                ReportDataFault("data/stands/" + name + ".json/stockItems holds " + item->itemID
+                                + ", which is no food for it");
     };
     const auto readSkin = [](const std::string& name)
     {

@@ -56,7 +56,7 @@ void CustomerCanvasScript::ShowCanvasMoney(float amount, float rating)
 
 void CustomerCanvasScript::ShowAddRating(float rating)
 {
-    moneyText->SetText("");
+    moneyText->SetText("😋");
     expText->SetText(FormatRating(rating));
     ShowForAWhile(moneyPanel);
 }

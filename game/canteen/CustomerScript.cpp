@@ -98,7 +98,7 @@ void CustomerScript::Pay()
 void CustomerScript::TakeFood()
 {
     const StandData& stand = *targetedStand->data;
-    object->GetComponent<PersonView>()->Hold(stand.food, stand.isInBowl ? Grip::Tray : Grip::Cup);
+    object->GetComponent<PersonView>()->Hold(stand.food, stand.isInBowl ? Grip::Bowl : Grip::Cup);
     animator->Set("WalkType", 1);
 }
 
@@ -115,6 +115,8 @@ Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
     state = CustomerState::WalkToChair;
     movement->SitOn(*chair->FindFreeSeat());
     co_await Until(hasArrived);
+    if (!movement->IsSitting())  // somebody has taken the chair away
+        co_return LeaveAngrily(/*runs*/ false);
 
     state = CustomerState::IdleInChair;
     AudioManager::Instance()->PlaySFXAtPoint("CustomerDuduk", object->GetPosition());
@@ -123,10 +125,9 @@ Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
     const auto isOver = [this, end] { return Time::Now() >= end || !movement->IsSitting(); };
     co_await Until(isOver);
 
-    if (movement->IsSitting())
-        FinishEating(*chair);
-    else  // somebody has taken the chair away
-        LeaveAngrily(/*runs*/ false);
+    if (!movement->IsSitting())
+        co_return LeaveAngrily(/*runs*/ false);
+    FinishEating(*chair);
 }
 
 void CustomerScript::FinishEating(const ChairPickableScript& chair)

@@ -48,9 +48,9 @@ private:
     Places spawnPoints, despawnPoints;
     Places spawnAtStartPoints;  // for those who are there already when the player comes
     glm::vec2 spawnAtStartAmount{0};
-    glm::vec2 custSpawnMinMaxDelay{1, 3};  // seconds
-    int maxSpawnedCustomers = 60;
-    float bonusGroupSpawnChance = 0.41f;
+    glm::vec2 custSpawnMinMaxDelay{0};  // seconds
+    int maxSpawnedCustomers = 0;
+    float bonusGroupSpawnChance = 0;
     std::vector<RatingBasedCustomer> customersToSpawn;
 
     float nextSpawnDelay = 0;

@@ -52,7 +52,7 @@ public:
     std::vector<const BuildItem*> stockItems;  // fill it up
     std::string foodPicture;                   // an emoji
     std::string food;                          // what a customer carries away, of data/look/
-    bool isInBowl = false;                     // carried with both hands and eaten with a spoon
+    bool isInBowl = false;                     // held in the left hand, while the right one eats
     std::vector<StandTier> tiers;
     int defaultTier = -1;  // of a new player; below 0 it is locked
     int defaultStockAmountWhenUnlocked = 0;

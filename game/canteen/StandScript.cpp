@@ -4,8 +4,8 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Bar.h"
-#include "engine/ui/pieces/Label.h"
 #include "game/canteen/CustomerScript.h"
+#include "game/canteen/StandLooks.h"
 #include "game/canteen/StandStaffScript.h"
 #include "game/canteen/StockPickableScript.h"
 #include "game/core/audio/AudioManager.h"
@@ -19,13 +19,10 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
-#include <limits>
 
 DESCRIBE(StandScript)
 {
-    FIELDS(data, tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText, queuePos,
-           serveInteraction, restockInteraction, serveEffect, serveProgress, serveInteractionSpamProtectionDelay,
-           staff);
+    FIELDS(data, looks, queuePos, serveInteraction, restockInteraction, serveEffect, serveProgress, staff);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
 }
@@ -57,7 +54,7 @@ void StandScript::Init(const StandSaveData* saved)
     if (IsClaimed(data->staffQuest))
         UnlockStaff();
     PlaceStaff();
-    RefreshTierObjects();
+    looks->ShowTier(currTier);
     Refresh();
 }
 
@@ -72,15 +69,13 @@ StandSaveData StandScript::Save() const
             .currPrice = IsUnlocked() ? GetTier().price : 0};
 }
 
-// Tiers.
-
 void StandScript::UnlockStand()
 {
     if (IsUnlocked())
         return;
     currTier = 0;
     stockAmount = data->defaultStockAmountWhenUnlocked;
-    RefreshTierObjects();
+    looks->ShowTier(currTier);
     if (data->isStaffUnlockedByDefault)
         UnlockStaff();
     Refresh();
@@ -91,18 +86,11 @@ void StandScript::UpgradeStandTier()
     if (!IsUnlocked() || !HasNextTier())
         return;
     ++currTier;
-    RefreshTierObjects();
+    looks->ShowTier(currTier);
     Refresh();
 }
 
-void StandScript::RefreshTierObjects()
-{
-    lockedModel->SetActive(!IsUnlocked());
-    for (int tier = 0; tier < static_cast<int>(tierModels.size()); ++tier)
-        GetModel(tier)->SetActive(tier == currTier);
-}
-
-// The queue.
+SceneObject* StandScript::GetModel(int tier) const { return looks->GetModel(tier); }
 
 bool StandScript::IsQueueFull() const
 {
@@ -146,8 +134,6 @@ void StandScript::RefreshQueue()
         if (std::ranges::count(customerInQueue, customer) == 0)
             customer->RefreshQueuePos(GetLastQueuePos());
 }
-
-// Serving.
 
 bool StandScript::CanPlayerServe() const
 {
@@ -196,15 +182,14 @@ void StandScript::StopServe()
 {
     isServing = false;
     isPuttingAway = true;
-    CallLater(this, serveInteractionSpamProtectionDelay,
+    constexpr float spamProtection = 0.5f;  // seconds; a double click serves one customer only
+    CallLater(this, spamProtection,
               [this]
               {
                   isPuttingAway = false;
                   Refresh();
               });
 }
-
-// Stock.
 
 bool StandScript::AddStock(int amount)
 {
@@ -226,25 +211,6 @@ void StandScript::RestockStock(SceneObject* given)
     AudioManager::Instance()->PlaySFX("Place");
     OfflineDataManager::Instance()->SaveAllData();
 }
-
-void StandScript::RefreshStockVisuals()
-{
-    const bool hasStock = IsUnlocked() && !data->isUnlimitedStock;
-    const float share = hasStock ? static_cast<float>(stockAmount) / static_cast<float>(GetTier().maxStocks) : 0;
-    stockVisual30->SetActive(share > 0 && share <= 0.3f);
-    stockVisual60->SetActive(share > 0.3f && share <= 0.6f);
-    stockVisual100->SetActive(share > 0.6f);
-
-    stockBoard->SetActive(hasStock);
-    if (!hasStock)
-        return;
-    const std::string amount = std::to_string(stockAmount);
-    const bool isTooMuch = stockAmount > GetTier().maxStocks;
-    stockText->SetText((isTooMuch ? "<#FF393A>" + amount + "</color>" : amount) + "/"
-                       + std::to_string(GetTier().maxStocks));
-}
-
-// Staff.
 
 void StandScript::UnlockStaff()
 {
@@ -310,9 +276,12 @@ void StandScript::OnFrame()
 void StandScript::Refresh()
 {
     RefreshStaff();
-    RefreshStockVisuals();
+    if (IsRestockable())
+        looks->ShowStock(stockAmount, GetTier().maxStocks);
+    else
+        looks->HideStock();
     serveEffect->SetActive(isServing || isPuttingAway);
     serveInteraction->SetActive(CanPlayerServe());
     const bool isFullAndWaitedFor = CanPlayerServe() && IsStockMaxed();  // then a full hand serves, too
-    restockInteraction->object->SetActive(IsUnlocked() && !data->isUnlimitedStock && !isFullAndWaitedFor);
+    restockInteraction->object->SetActive(IsRestockable() && !isFullAndWaitedFor);
 }

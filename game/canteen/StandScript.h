@@ -4,8 +4,8 @@
 
 class Bar;
 class CustomerScript;
-class Label;
 class OnTriggerGiveItem;
+class StandLooks;
 class StandStaffScript;
 struct StandSaveData;
 
@@ -26,7 +26,7 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
-    SceneObject* GetModel(int tier) const { return tierModels[tier].Get(); }
+    SceneObject* GetModel(int tier) const;
     void UnlockStand();
     void UpgradeStandTier();
 
@@ -65,6 +65,7 @@ private:
     void FinishServe();
     void StopServe();
 
+    bool IsRestockable() const { return IsUnlocked() && !data->isUnlimitedStock; }
     bool IsStaffHired() const { return isStaffUnlocked && IsUnlocked(); }
     bool IsStaffOnDuty() const { return IsStaffHired() && staffRemainingDur > 0; }
     bool CanPlayerServe() const;
@@ -74,21 +75,13 @@ private:
 
     void Refresh();
     void RefreshStaff();
-    void RefreshTierObjects();
-    void RefreshStockVisuals();
 
-    std::vector<Ref<SceneObject>> tierModels;  // one for each tier
-    Ref<SceneObject> lockedModel;
-    Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
-    Ref<SceneObject> stockBoard;
-    Ref<Label> stockText;
-
+    Ref<StandLooks> looks;
     std::vector<Ref<SceneObject>> queuePos;  // the first is served
     Ref<SceneObject> serveInteraction;
     Ref<OnTriggerGiveItem> restockInteraction;
     Ref<SceneObject> serveEffect;  // all that is seen and heard of serving
     Ref<Bar> serveProgress;
-    float serveInteractionSpamProtectionDelay = 0.5f;  // a double click serves one customer only
 
     std::vector<Ref<CustomerScript>> customerList;     // all who come to this stand
     std::vector<Ref<CustomerScript>> customerInQueue;  // those of them who have arrived

@@ -13,7 +13,7 @@
 
 static const TweenCourse Gently{.seconds = 0.4f, .ease = EaseType::easeInOutSine};
 
-DESCRIBE(NpcMovement) { FIELDS(runSpeed); }
+DESCRIBE(NpcMovement) {}
 
 void NpcMovement::OnCreated()
 {

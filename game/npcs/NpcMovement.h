@@ -43,7 +43,7 @@ private:
     void FreeSeat();
     void LeaveSeat();  // and get up
 
-    float runSpeed = 3;  // metres a second; they walk as fast as their agent says
+    static constexpr float runSpeed = 3;  // metres a second; they walk as fast as their agent says
 
     State state = State::Stands;
     float walkSpeed = 0;

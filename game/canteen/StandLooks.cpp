@@ -1,0 +1,34 @@
+#include "game/canteen/StandLooks.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Label.h"
+
+DESCRIBE(StandLooks)
+{
+    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText);
+}
+
+void StandLooks::ShowTier(int tier) const
+{
+    lockedModel->SetActive(tier < 0);
+    for (int other = 0; other < static_cast<int>(tierModels.size()); ++other)
+        GetModel(other)->SetActive(other == tier);
+}
+
+void StandLooks::ShowStock(int amount, int most) const
+{
+    const float share = static_cast<float>(amount) / static_cast<float>(most);
+    stockVisual30->SetActive(share > 0 && share <= 0.3f);
+    stockVisual60->SetActive(share > 0.3f && share <= 0.6f);
+    stockVisual100->SetActive(share > 0.6f);
+
+    const std::string number = std::to_string(amount);
+    stockBoard->SetActive(true);
+    stockText->SetText((amount > most ? "<#FF393A>" + number + "</color>" : number) + "/" + std::to_string(most));
+}
+
+void StandLooks::HideStock() const
+{
+    for (const Ref<SceneObject>& shown : {stockVisual30, stockVisual60, stockVisual100, stockBoard})
+        shown->SetActive(false);
+}

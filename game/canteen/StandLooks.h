@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+class Label;
+
+/// Shows how far a stand has come, and how much food lies there.
+class StandLooks : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    SceneObject* GetModel(int tier) const { return tierModels[tier].Get(); }
+
+    void ShowTier(int tier) const;  // below 0 it is locked
+    void ShowStock(int amount, int most) const;
+    void HideStock() const;
+
+private:
+    std::vector<Ref<SceneObject>> tierModels;
+    Ref<SceneObject> lockedModel;
+    Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
+    Ref<SceneObject> stockBoard;
+    Ref<Label> stockText;
+};

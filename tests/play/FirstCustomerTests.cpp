@@ -1,0 +1,72 @@
+#include "game/canteen/CustomerSpawnerScript.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/GameManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+/// The player stands behind her first stand, and the canteen has just opened.
+class FirstCustomer : public PlayedGame
+{
+protected:
+    FirstCustomer()
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+        stand = StandManager::Instance()->GetStand("stand-gorengan");
+        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+        PlayerScript::Instance()->TeleportPlayer(stand->object->ToWorld({0, 1, -1}), {}, false, /*snapToGround*/ true);
+        Play(0.3f);
+        LookAt(stand->object->ToWorld({0, 1, 0}));
+    }
+
+    void WaitFor(const std::string& prompt)
+    {
+        for (int second = 0; second < 60 && !player.Sees(prompt); ++second)
+            Play(1);
+        ASSERT_TRUE(player.Sees(prompt));
+    }
+    void HoldBoxOfFritters()
+    {
+        const BuildItem* const box = DataManager::GetBuildItemData("item-stock-gorengan");
+        InventoryManager::Instance()->hand.SetItem(0, box, "", ItemSource::System);
+        Play(0.5f);
+    }
+    static bool HoldsSomething() { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
+
+    StandScript* stand;
+};
+
+TEST_F(FirstCustomer, ComesWithinAMinuteAndPays)
+{
+    WaitFor("Serve");
+    player.Press("E");
+    Play(3);
+    EXPECT_GT(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+}
+
+TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
+{
+    WaitFor("Serve");
+    stand->AddStock(-40);
+    HoldBoxOfFritters();
+    EXPECT_FALSE(player.Sees("Serve"));
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_EQ(stand->stockAmount, 20);
+    EXPECT_FALSE(HoldsSomething());
+
+    stand->AddStock(20);
+    HoldBoxOfFritters();
+    EXPECT_TRUE(player.Sees("Serve"));
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_TRUE(HoldsSomething());
+}
+}  // namespace
