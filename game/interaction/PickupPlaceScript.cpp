@@ -59,10 +59,9 @@ void PickupPlaceScript::OnRefreshHotbarItemSlot(int slot, ItemSource source)
         World::Destroy(handItems[slot]->object);
     handItems[slot] = nullptr;
     const ItemDataRuntime& record = *InventoryManager::Instance()->hand.GetItemRuntime(slot);
-    const SceneObject* const original = record.ItemData ? record.ItemData->GetTemplate() : nullptr;
-    if (!original)
+    if (!record.ItemData || !record.ItemData->IsValid())
         return;
-    SceneObject& object = *World::Instantiate(*original, {.parent = objectParent.Get()});
+    SceneObject& object = *World::Instantiate(*record.ItemData->GetTemplate(), {.parent = objectParent.Get()});
     SetPropertiesOf(object, record.ItemProperties);
     handItems[slot] = object.GetComponent<PickablesScript>();
     handItems[slot]->SetHeld(true);

@@ -47,7 +47,7 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     ghost = nullptr;
     surface = {};
     canPlace = false;
-    if (!newThing)
+    if (!newThing || !newThing->itemToPlace->GetTemplate())
         return;
     const BuildItem& item = *newThing->itemToPlace;
     ghost = World::AddObject("Ghost");
@@ -121,7 +121,9 @@ glm::quat ObjectPlacer::GetTurn() const
     return thing->itemToPlace->isCeilingObject ? turn : glm::quat(up, normal) * turn;
 }
 
-/// Towards the player, but a chair beside a table towards that.
+static bool IsSeating(const SceneObject& thing) { return thing.GetComponentInChildren<Seat>(/*alsoInactive*/ true); }
+
+/// Towards the player, but a chair or a bench beside a table towards that.
 void ObjectPlacer::Face()
 {
     const auto turnTo = [this](vec3 faced)
@@ -131,7 +133,7 @@ void ObjectPlacer::Face()
     };
     ghost->SetPosition(surface->point);
     turnTo(GetEyes().GetPosition());
-    if (!thing->object->GetComponent<Seat>())
+    if (!IsSeating(*thing->object))
         return;
     FindRoom();
     if (const auto edge = FindTableEdge())
@@ -141,13 +143,13 @@ void ObjectPlacer::Face()
 /// The nearest one to the ghost's lap.
 std::optional<vec3> ObjectPlacer::FindTableEdge() const
 {
-    constexpr float lap = 0.5f, reach = 0.5f, highestTable = 0.8f;
+    constexpr float lap = 0.5f, reach = 0.75f, highestTable = 0.8f;
     const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
     std::optional<vec3> nearest;
     for (const Collider* near : Physics::FindInBall(place, reach, Layers({furniture})))
     {
         const bool isTable =
-            !near->object->GetComponent<Seat>() && near->GetBounds().high.y < ghost->GetPosition().y + highestTable;
+            !IsSeating(*near->object) && near->GetBounds().high.y < ghost->GetPosition().y + highestTable;
         const vec3 edge = near->GetClosestPoint(place);
         if (isTable && (!nearest || glm::distance(edge, place) < glm::distance(*nearest, place)))
             nearest = edge;

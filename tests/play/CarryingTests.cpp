@@ -190,26 +190,41 @@ TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
 TEST_F(Carrying, FurnitureComesToStandAgainstWallsAndTables)
 {
     BuildWall();
+    const vec3 atTable = table + vec3(0, 0.55f, 0.1f);
     const struct
     {
+        const char* item;
         vec3 target, faces;
         float mostAway;  // from below the target
     } cases[] = {
-        {table + vec3(0, 0.55f, 0.1f), table, 0.8f},
-        {wall, beforeTable, 0.35f},
+        {"item-chair", wall, beforeTable, 0.35f},
+        {"item-chair", atTable, table, 0.8f},
+        {"item-bench", atTable, table, 0.8f},
+        {"item-sofa", atTable, table, 0.8f},
     };
-    UseHandAt(chair + vec3(0, 0.3f, 0));
-    const SceneObject* const thing = Hand().GetCurrHeldItem()->object;
-    for (const auto& [target, faces, mostAway] : cases)
+    World::Destroy(FindAt(chair));
+    for (const auto& [item, target, faces, mostAway] : cases)
     {
-        SCOPED_TRACE(target.x);
+        SCOPED_TRACE(item + std::to_string(target.x));
+        Give(item);
+        SceneObject* const thing = Hand().GetCurrHeldItem()->object;
         UseHandAt(target);
-        ASSERT_EQ(WhatIsHeld(), "");
+        EXPECT_EQ(WhatIsHeld(), "");
         EXPECT_NEAR(thing->GetPosition().y, 0, 0.01f);
         EXPECT_LT(glm::distance(thing->GetPosition(), target * vec3(1, 0, 1)), mostAway);
         EXPECT_GT(glm::dot(thing->GetForward(), glm::normalize(faces - thing->GetPosition())), 0.8f);
-        UseHandAt(thing->GetPosition() + vec3(0, 0.3f, 0));
+        World::Destroy(thing);
     }
+}
+
+TEST_F(Carrying, AnItemThatNobodyCanCarryLeavesTheHandEmpty)
+{
+    BuildItem fault;
+    FromJson(fault, R"({"itemID": "fault", "templatePath": "Table"})");
+    InventoryManager::Instance()->hand.SetItem(0, &fault, "", ItemSource::System);
+    Play(0.5f);
+    EXPECT_EQ(WhatIsHeld(), "");
+    InventoryManager::Instance()->hand.SetItem(0, nullptr, "", ItemSource::System);
 }
 
 TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
