@@ -12,7 +12,7 @@
 DESCRIBE(Control)
 {
     Element::Describe(description);
-    FIELDS(OnPress, sound, action, hint, takesFocus, isFirstFocus);
+    FIELDS(OnPress, sound, action, otherAction, hint, takesFocus, isFirstFocus);
 }
 
 PieceState Control::GetState() const
@@ -43,7 +43,9 @@ void Control::Press()
 
 std::string Control::GetHintKey() const { return Bindings::GetPrompt("Submit"); }
 
-bool Control::IsAskedFor() const { return !action.empty() && Input::WasPressedThisFrame(action); }
+static bool WasPressed(const std::string& action) { return !action.empty() && Input::WasPressedThisFrame(action); }
+
+bool Control::IsAskedFor() const { return WasPressed(action) || WasPressed(otherAction); }
 
 bool Control::ListensFor(PointerMoment moment)
 {

@@ -14,6 +14,7 @@ public:
     Event<> OnPress;            // told before anything changes
     SoundName sound{"click"};   // of a press
     std::string action;         // of the input that uses it too, such as "Cancel"
+    std::string otherAction;    // that does the same
     std::string hint;           // what its key does to it, for the KeyHints
     bool takesFocus = true;     // keyboard and gamepad can reach it
     bool isFirstFocus = false;  // the first of these has the focus when its screen opens
@@ -24,7 +25,7 @@ public:
     /// It sinks and says so; what it does comes with Use, when it is let go.
     void Press();
     virtual void Use() {}
-    virtual bool IsAskedFor() const;  // by its action
+    virtual bool IsAskedFor() const;  // by its actions
 
     // For keyboard and gamepad, while it has the focus.
     virtual bool TakeStep(glm::ivec2 /*way*/) { return false; }  // true if that was for it, and not for the focus

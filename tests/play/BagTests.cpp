@@ -116,6 +116,17 @@ TEST_F(BagScreen, BringsAChairIntoTheHandWithEveryDevice)
     }
 }
 
+TEST_F(BagScreen, IsClosedByTheKeyThatOpensIt)
+{
+    for (const char* key : {"Tab", "Gamepad/View"})
+        for (const bool isOpen : {true, false, true, false})
+        {
+            player.Press(key);
+            Play(0.5f);
+            EXPECT_EQ(player.Sees("My things"), isOpen) << key;
+        }
+}
+
 TEST_F(BagScreen, TellsWhatLiesThereAndMovesItToOtherPages)
 {
     ItemSlots& bag = GetBags().globalBag;
