@@ -1,19 +1,28 @@
 #include "game/ui/notify/ObtainNotifierScript.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/Element.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 
 DESCRIBE(ObtainNotifierScript)
 {
-    FIELDS(entryLifetime, stepDown, looks);
+    FIELDS(entryLifetime, aboveHeadings, stepDown, looks);
     OPERATION(SetHoldNotify);
 }
 
 void ObtainNotifierScript::OnFrame()
 {
+    GoOutOfTheWay();
     if (!HoldNotify && !notifyQueue.empty())
         TryShowNext();
+}
+
+void ObtainNotifierScript::GoOutOfTheWay()
+{
+    const bool isScreenOpen = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({0, isScreenOpen ? aboveHeadings : 0});
 }
 
 void ObtainNotifierScript::TryShowNext()

@@ -16,9 +16,11 @@ public:
     void SetHoldNotify(bool isHeld) { HoldNotify = isHeld; }  // new lines wait until it ends
 
 private:
+    void GoOutOfTheWay();
     void TryShowNext();
 
     float entryLifetime = 4;        // seconds, from its first move
+    float aboveHeadings = 0;        // how far up the column goes while a full screen is open
     TweenAnimationData stepDown;    // of the older ones
     std::vector<NotifyLook> looks;  // in the order of NotifyKind
 
