@@ -1,5 +1,6 @@
 #include "game/interaction/DestroyBuildItemScript.h"
 
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
@@ -21,6 +22,8 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
     auto* const thing = collider->object->GetComponent<PickablesScript>();
     if (!thing || thing->AwaitsDestruction())  // it may come in with several colliders
         return;
+    if (const Body* const body = collider->GetBody(); body && body->IsKinematic())
+        return;  // it stands beside the zone, where the player has placed it
     if (thing->isNotDestroyable)
     {
         if (usePopupInfo)

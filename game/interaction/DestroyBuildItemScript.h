@@ -4,7 +4,7 @@
 class Collider;
 class Particles;
 
-/// Takes the things that come into its zone: a rubbish bin, or a basket of somebody who pays for them.
+/// Takes the things that are thrown into its zone: a rubbish bin, or a basket of somebody who pays for them.
 class DestroyBuildItemScript : public Component
 {
 public:

@@ -1,3 +1,4 @@
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
@@ -130,6 +131,17 @@ TEST_F(Supplies, ThatAreThrownIntoTheBasketArePaidForOnce)
     EXPECT_FLOAT_EQ(GetMoney(), amount);
 }
 
+TEST_F(Supplies, ThatArePlacedBesideTheBinStayThere)
+{
+    Hold("item-chair");
+    const Ref<PickablesScript> chair = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+    GoTo("Bin", 1.6f, 0.3f);
+    player.Press("Mouse/Right");
+    Play(1);
+    EXPECT_FALSE(HoldsSomething());
+    EXPECT_TRUE(chair);
+}
+
 TEST_F(Supplies, ADecorationInTheBinDecoratesNothing)
 {
     const auto getRating = []
@@ -143,7 +155,9 @@ TEST_F(Supplies, ADecorationInTheBinDecoratesNothing)
     const vec3 bin = World::FindObject("Bin")->GetPosition();
     Drop("item-globe", bin + vec3(0, 0.3f, 1.5f));
     EXPECT_GT(getRating(), rating);
-    World::FindObject("Things/Globe")->SetPosition(bin + vec3(0, 0.3f, 0));
+    SceneObject* const globe = World::FindObject("Things/Globe");
+    globe->GetComponent<Body>()->SetKinematic(false);
+    globe->SetPosition(bin + vec3(0, 0.3f, 0));
     Play(0.2f);
     EXPECT_FALSE(World::FindObject("Things/Globe"));
     EXPECT_FLOAT_EQ(getRating(), rating);
