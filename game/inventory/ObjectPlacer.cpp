@@ -143,13 +143,13 @@ void ObjectPlacer::Face()
 /// The nearest one to the ghost's lap.
 std::optional<vec3> ObjectPlacer::FindTableEdge() const
 {
-    constexpr float lap = 0.5f, reach = 0.75f, highestTable = 0.8f;
+    constexpr float lap = 0.5f, reach = 0.75f, lowestTable = 0.4f, highestTable = 0.8f;
     const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
     std::optional<vec3> nearest;
     for (const Collider* near : Physics::FindInBall(place, reach, Layers({furniture})))
     {
-        const bool isTable =
-            !IsSeating(*near->object) && near->GetBounds().high.y < ghost->GetPosition().y + highestTable;
+        const float height = near->GetBounds().high.y - ghost->GetPosition().y;
+        const bool isTable = !IsSeating(*near->object) && height > lowestTable && height < highestTable;
         const vec3 edge = near->GetClosestPoint(place);
         if (isTable && (!nearest || glm::distance(edge, place) < glm::distance(*nearest, place)))
             nearest = edge;
