@@ -38,14 +38,6 @@ protected:
         CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
     }
 
-    /// She only reads what stops the game: that there are new quests.
-    void PlaySecond()
-    {
-        if (player.Sees("OK"))
-            player.ClickOn("OK");
-        Play(1);
-    }
-
     static std::vector<CustomerScript*> GetCustomers() { return World::FindAll<CustomerScript>(); }
 };
 
@@ -77,7 +69,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
             clock.timeOfDay = hour;
             for (int second = 0; second < seconds; ++second)
             {
-                PlaySecond();
+                Play(1);
                 most = std::max(most, GetCustomers().size());
                 checkThatAllArrive();
             }
@@ -99,7 +91,7 @@ TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)
         for (int second = 0; second < 60; ++second)
         {
             PopularityRankManager::Instance()->currPopularityLevel = level;
-            PlaySecond();
+            Play(1);
         }
         std::set<std::string> kinds;
         for (const CustomerScript* customer : GetCustomers())
