@@ -84,6 +84,17 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
+TEST_F(BusyCanteen, HasCustomersBeforeThePlayerComes)
+{
+    LoadScene("Canteen");
+    PlayFrame();
+    std::set<float> places;
+    for (const CustomerScript* customer : GetCustomers())
+        places.insert(customer->object->GetPosition().z);
+    EXPECT_GE(places.size(), 3);
+    EXPECT_EQ(places.size(), GetCustomers().size());
+}
+
 TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)
 {
     const auto findKinds = [this](int level)
