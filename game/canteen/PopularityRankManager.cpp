@@ -91,9 +91,9 @@ void PopularityRankManager::ComputeMaxTotalRating()
         maxTotalRating += static_cast<float>(level.requiredRatingThisLevel);
 }
 
-void PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
+float PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
 {
-    Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
+    return Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
 }
 
 float PopularityRankManager::GetRatingOfCustomer() const
