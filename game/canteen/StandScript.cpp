@@ -78,7 +78,7 @@ void StandScript::UnlockStand()
     looks->ShowTier(currTier);
     if (data->isStaffUnlockedByDefault)
         UnlockStaff();
-    PlaceStaff();  // or somebody who has waited for the stand
+    PlaceStaff();  // whom a quest may have brought before
     Refresh();
 }
 
