@@ -2,12 +2,13 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
 #include "game/canteen/ChairManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/Seat.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/tween/AnimationOpenClose.h"
+
+#include <utility>
 
 DESCRIBE(ChairPickableScript) { FIELDS(chairRatingIncrease, notActiveCanvas); }
 
@@ -50,7 +51,7 @@ void ChairPickableScript::ChairPickedUp()  // who sat there notices by himself
     if (isChairActive && ChairManager::HasInstance())
         ChairManager::Instance()->RemovePlacedChair(*this);
     isChairActive = false;
-    if (notActiveCanvas)
+    if (std::exchange(isNotActiveCanvasShown, false))
     {
         Tweens::CancelAll(*notActiveCanvas->object);
         notActiveCanvas->object->SetActive(false);
@@ -62,15 +63,19 @@ void ChairPickableScript::Hovered()
 {
     if (!isPlaced || isChairActive || !notActiveCanvas)
         return;
-    Tweens::CancelAll(*notActiveCanvas->object);  // it was about to go
-    if (!notActiveCanvas->object->IsActive())
+    Tweens::Cancel(hiding);
+    if (!std::exchange(isNotActiveCanvasShown, true))
         notActiveCanvas->ButtonAnimationOpen();
 }
 
 void ChairPickableScript::Unhovered()
 {
-    if (!notActiveCanvas || !notActiveCanvas->object->IsActive())
-        return;
-    Tweens::CancelAll(*notActiveCanvas->object);
-    CallLater(notActiveCanvas->object, 3, [this] { notActiveCanvas->ButtonAnimationClose(); });
+    Tweens::Cancel(hiding);
+    hiding = CallLater(this, 3, [this] { HideNotActiveCanvas(); });
+}
+
+void ChairPickableScript::HideNotActiveCanvas()
+{
+    if (std::exchange(isNotActiveCanvasShown, false))
+        notActiveCanvas->ButtonAnimationClose();
 }

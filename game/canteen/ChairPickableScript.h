@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 #include "game/interaction/Hoverable.h"
 
 class AnimationOpenClose;
@@ -25,8 +25,11 @@ private:
     void ChairPlaced();
     void ChairPickedUp();
     bool IsOverChairFloor() const;
+    void HideNotActiveCanvas();
 
     Ref<AnimationOpenClose> notActiveCanvas;
+    bool isNotActiveCanvasShown = false;
+    TweenId hiding = 0;
 
     bool isPlaced = false;
     bool isChairActive = false;

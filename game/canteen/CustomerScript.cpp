@@ -133,8 +133,9 @@ Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
 void CustomerScript::FinishEating(const ChairPickableScript& chair)
 {
     PopularityRankManager& canteen = *PopularityRankManager::Instance();
-    canteen.AddRating(chair.chairRatingIncrease, /*applyTrashFactor*/ true, /*applyEarningsFactors*/ true);
-    canvas->ShowAddRating(canteen.CustomerAddRating());
+    const float forChair =
+        canteen.AddRating(chair.chairRatingIncrease, /*applyTrashFactor*/ true, /*applyEarningsFactors*/ true);
+    canvas->ShowAddRating(forChair + canteen.CustomerAddRating());
     object->GetComponent<PersonView>()->Hold("", Grip::Cup);
     animator->Set("WalkType", 0);
     LeaveContent();

@@ -13,6 +13,7 @@
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(RatingBasedCustomer)
 {
@@ -44,8 +45,8 @@ void CustomerSpawnerScript::InitAfterLoad()
     if (!CanSpawn())
         return;
     const int amount = RangeRandom::RandomInt(spawnAtStartAmount + glm::vec2(0, 1));  // both ends may come
-    for (int i = 0; i < amount; ++i)
-        SpawnCustomer(spawnAtStartPoints);
+    for (const Ref<SceneObject>& place : spawnAtStartPoints | std::views::take(amount))
+        SpawnCustomer({place});
 }
 
 bool CustomerSpawnerScript::IsBrellineOpen() const { return OfflineDataManager::Instance()->isBrellineOpen; }

@@ -46,7 +46,7 @@ private:
     StandScript* FindStand(const RatingBasedCustomer& group) const;
 
     Places spawnPoints, despawnPoints;
-    Places spawnAtStartPoints;  // for those who are there already when the player comes
+    Places spawnAtStartPoints;  // one for each who is there already when the player comes
     glm::vec2 spawnAtStartAmount{0};
     glm::vec2 custSpawnMinMaxDelay{0};  // seconds
     int maxSpawnedCustomers = 0;

@@ -1,11 +1,9 @@
 #include "game/canteen/PopularityRankManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
 #include "game/canteen/EarningsFactors.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/extensions/TrashManager.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -93,9 +91,9 @@ void PopularityRankManager::ComputeMaxTotalRating()
         maxTotalRating += static_cast<float>(level.requiredRatingThisLevel);
 }
 
-void PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
+float PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
 {
-    Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
+    return Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
 }
 
 float PopularityRankManager::GetRatingOfCustomer() const
@@ -135,12 +133,6 @@ float PopularityRankManager::CapRatingAtMaxLevel(float rating) const
     return std::min(rating, static_cast<float>(currRatingRequired) - currRatingThisLevel - 1);
 }
 
-static void TellQuests(int newLevel)
-{
-    if (QuestManager::HasInstance())
-        QuestManager::Instance()->LeveledUpCheckQuest(newLevel);
-}
-
 /// Walks up from the first level. One gain may lead over several; each of them is told.
 void PopularityRankManager::RecalculateLevel(bool silent)
 {
@@ -163,7 +155,6 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
-        CallLater(this, 3, [newLevel = currPopularityLevel] { TellQuests(newLevel); });  // which may open a window
     }
 }
 

@@ -35,8 +35,9 @@ public:
     bool IsRequiredLevelMet(int level) const { return currPopularityLevel >= level; }
     bool IsCurrRatingMaxed() const { return totalRating >= maxTotalRating - 1; }
 
-    void AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors);
-    float CustomerAddRating();  // by one who pays: as much as was added
+    // These tell how much was added.
+    float AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors);
+    float CustomerAddRating();  // by one who pays
     void AddRatingPassive(float levelModifier, int standCount);
 
     // What decorates the canteen; elsewhere nothing counts.

@@ -78,6 +78,7 @@ void StandScript::UnlockStand()
     looks->ShowTier(currTier);
     if (data->isStaffUnlockedByDefault)
         UnlockStaff();
+    PlaceStaff();  // whom a quest may have brought before
     Refresh();
 }
 
@@ -96,10 +97,10 @@ bool StandScript::IsQueueFull() const
 {
     if (!IsUnlocked())
         return true;
-    const bool isNobodyThere = IsStaffHired() && !staff->isStaffOnSite;
-    const bool isNobodyPaid = data->isStaffUnlockedByDefault && !IsStaffOnDuty();
+    const bool isCartWithoutStaff = data->isUnlimitedStock && !isStaffUnlocked;
+    const bool isStaffAway = IsStaffOnDuty() && !staff->isStaffOnSite;
     const std::size_t places = std::min<std::size_t>(queuePos.size(), GetTier().maxCustQueue);
-    return isNobodyThere || isNobodyPaid || customerList.size() >= places;
+    return isCartWithoutStaff || isStaffAway || customerList.size() >= places;
 }
 
 const SceneObject& StandScript::GetQueuePos(std::size_t index) const
@@ -257,6 +258,8 @@ void StandScript::RefreshStaff()
 
 void StandScript::UseUpStaffDuration()
 {
+    if (isServing && staffRemainingDur <= Time::Delta())
+        return;  // they stay as long as there is work
     staffRemainingDur = std::max(0.0f, staffRemainingDur - Time::Delta());
     if (staffRemainingDur > 0)
         return;

@@ -13,7 +13,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override { RemoveTrash(); }
 
 private:
     void Add(bool showPopups);

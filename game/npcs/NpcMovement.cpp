@@ -61,13 +61,16 @@ void NpcMovement::Go(glm::vec3 place, float speed)
 
 void NpcMovement::OnFrame()
 {
-    const bool hasSeat = seat && seat->IsTakenBy(*this);
-    if (state == State::Sits && !hasSeat)
+    if (HasLostSeat())
+    {
         LeaveSeat();
+        agent->Stop();
+        state = State::Stands;
+    }
     if (state == State::Walks && agent->IsEnabled() && agent->HasArrived())
     {
         state = State::Stands;
-        if (hasSeat)
+        if (seat)
             SitDown();
     }
     if (state == State::Stands && facing)
@@ -94,6 +97,8 @@ void NpcMovement::SitDown()
     MoveTo(object, seat->object->GetPosition(), Gently);
     ::TurnTo(object, seat->object->GetRotation(), Gently);
 }
+
+bool NpcMovement::HasLostSeat() const { return seat.WasDestroyed() || (seat && !seat->IsTakenBy(*this)); }
 
 void NpcMovement::FreeSeat()
 {

@@ -18,7 +18,7 @@ public:
     void WalkTo(glm::vec3 place);
     void RunTo(glm::vec3 place);
     void StandAt(const SceneObject& post);  // and look along its z axis
-    void SitOn(Seat& newSeat);              // nobody else gets it meanwhile
+    void SitOn(Seat& newSeat);              // nobody else gets it; stops if it is taken away
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
@@ -26,7 +26,7 @@ public:
     {
         Walks,  // or gets up to do so
         Stands,
-        Sits  // until somebody takes the seat away
+        Sits
     };
     State GetState() const { return state; }
     bool HasArrived() const { return state != State::Walks; }
@@ -40,6 +40,7 @@ protected:
 private:
     void Go(glm::vec3 place, float speed);
     void SitDown();
+    bool HasLostSeat() const;  // to whoever took it away
     void FreeSeat();
     void LeaveSeat();  // and get up
 

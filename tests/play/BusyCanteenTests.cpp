@@ -38,14 +38,6 @@ protected:
         CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
     }
 
-    /// She only reads what stops the game: that there are new quests.
-    void PlaySecond()
-    {
-        if (player.Sees("OK"))
-            player.ClickOn("OK");
-        Play(1);
-    }
-
     static std::vector<CustomerScript*> GetCustomers() { return World::FindAll<CustomerScript>(); }
 };
 
@@ -77,7 +69,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
             clock.timeOfDay = hour;
             for (int second = 0; second < seconds; ++second)
             {
-                PlaySecond();
+                Play(1);
                 most = std::max(most, GetCustomers().size());
                 checkThatAllArrive();
             }
@@ -92,6 +84,17 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
+TEST_F(BusyCanteen, HasCustomersBeforeThePlayerComes)
+{
+    LoadScene("Canteen");
+    PlayFrame();
+    std::set<float> places;
+    for (const CustomerScript* customer : GetCustomers())
+        places.insert(customer->object->GetPosition().z);
+    EXPECT_GE(places.size(), 3);
+    EXPECT_EQ(places.size(), GetCustomers().size());
+}
+
 TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)
 {
     const auto findKinds = [this](int level)
@@ -99,7 +102,7 @@ TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)
         for (int second = 0; second < 60; ++second)
         {
             PopularityRankManager::Instance()->currPopularityLevel = level;
-            PlaySecond();
+            Play(1);
         }
         std::set<std::string> kinds;
         for (const CustomerScript* customer : GetCustomers())

@@ -230,5 +230,7 @@ TEST_F(Supplies, CustomersLeaveLitterNowAndThen)
     EXPECT_EQ(leave(100), 1);
     Play(2);
     EXPECT_EQ(leave(100), 2);
+    LoadScene("School");
+    EXPECT_EQ(TrashManager::Instance()->GetCurrentTrash(), 2);  // it still lies there
 }
 }  // namespace

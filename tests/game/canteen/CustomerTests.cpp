@@ -1,3 +1,4 @@
+#include "engine/ui/Element.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/RespectManager.h"
 #include "game/interaction/PickablesScript.h"
@@ -34,6 +35,12 @@ protected:
         chair->OnItemPickedUp();
         chair->SetHeld(true);
     }
+    void MoveChair()
+    {
+        PickUpChair();
+        chair->SetHeld(false);
+        chair->Placed();
+    }
     static float GetRespect() { return RespectManager::Instance()->GetRespect(RespectType::Student); }
 
     PickablesScript* chair;
@@ -69,12 +76,13 @@ TEST_F(Customer, LeavesAngrilyOnlyIfThereIsAReason)
         {"waiting", CustomerState::IdleInQueue, [this] { Play(81); }, 0.01f},
         {"a punch", CustomerState::IdleInQueue, [this] { guest->Punched(false); }, 0.01f},
         {"a fight", CustomerState::IdleInChair, [this] { guest->CustomerDiusir(true); }, 0.01f},
+        {"another place", CustomerState::WalkToChair, [this] { MoveChair(); }, 0.01f},
         {"no chair", CustomerState::IdleInChair, [this] { PickUpChair(); }, 0.01f},
     };
     for (const auto& [reason, during, deed, loss] : cases)
     {
         SCOPED_TRACE(testing::Message() << reason << " during " << static_cast<int>(during));
-        if (during == CustomerState::IdleInChair)
+        if (during >= CustomerState::WalkToChair)
             Serve();
         PlayUntil(guest, during);
         const float before = GetRespect();
@@ -105,5 +113,25 @@ TEST_F(Customer, TakesTheBestChairThatIsFree)
     ASSERT_EQ(getChair()->object, chair->object);
     PickUpChair();
     EXPECT_EQ(getChair(), nullptr);
+}
+
+TEST_F(Customer, ComesToNoChairInTheFieldsWhichSaysSo)
+{
+    chair->object->SetPosition({-30, 0, 0});
+    MoveChair();
+    auto* const far = chair->object->GetComponent<ChairPickableScript>();
+    const auto* const notice = chair->object->FindChild("Notice")->GetComponent<Element>();
+    far->Hovered();
+    Play(0.1f);
+    far->Unhovered();
+    Play(2.9f);
+    EXPECT_EQ(notice->opacity, 1);
+    Play(0.2f);
+    far->Hovered();  // while it fades away
+    Play(0.5f);
+    EXPECT_EQ(notice->opacity, 1);
+    far->Unhovered();
+    Play(4);
+    EXPECT_FALSE(notice->object->IsActive());
 }
 }  // namespace

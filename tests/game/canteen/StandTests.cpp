@@ -117,6 +117,18 @@ TEST_F(Stand, IsAsFarAsItsStaff)
     Play(10);
     EXPECT_LT(glm::distance(cart.GetPosition(), place), 0.01f);
     EXPECT_FALSE(stand.IsQueueFull());
+    stand.staffRemainingDur = 0;
+    EXPECT_FALSE(stand.IsQueueFull());  // people wait, in vain
+}
+
+TEST_F(Stand, MayHaveStaffBeforeItOpens)
+{
+    StandScript& stand = Open("Minuman");
+    stand.UnlockStaff();
+    EXPECT_FALSE(stand.staff->object->IsActive());
+    stand.UnlockStand();
+    EXPECT_TRUE(stand.staff->object->IsActive());
+    EXPECT_FALSE(stand.IsQueueFull());
 }
 
 TEST_F(Stand, IsServedByWhomThePlayerPays)
@@ -126,14 +138,18 @@ TEST_F(Stand, IsServedByWhomThePlayerPays)
     stand.UnlockStaff();
     stand.staffRemainingDur = 0.5f;
     Play(1);
-    CustomerScript& guest = Send(stand, 1);
-    PlayUntil(&guest, CustomerState::IdleInQueue);
-    Play(5);
-    EXPECT_EQ(guest.state, CustomerState::IdleInQueue);  // nobody is paid for it
+    const CustomerScript& first = Send(stand, 1);
+    Play(1);
+    const CustomerScript& second = Send(stand, 1);
+    Play(10);
+    EXPECT_EQ(first.state, CustomerState::IdleInQueue);  // nobody is paid for it
     stand.AddStaffDuration(9999);
     EXPECT_EQ(stand.staffRemainingDur, StandScript::STAFF_MAXIMUM_DURATION);
-    stand.InteractServeCustomer();
-    Play(5);
-    EXPECT_EQ(guest.state, CustomerState::WalkBackToSpawn);
+
+    stand.staffRemainingDur = 0.5f;
+    Play(2 * stand.GetTier().interactDur + 0.2f);  // until nobody waits any more
+    EXPECT_EQ(first.state, CustomerState::WalkBackToSpawn);
+    EXPECT_EQ(second.state, CustomerState::WalkBackToSpawn);
+    EXPECT_EQ(stand.staffRemainingDur, 0);
 }
 }  // namespace
