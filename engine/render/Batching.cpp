@@ -11,7 +11,7 @@ static constexpr float FarFrom = 8, TinyFrom = 20;
 static constexpr float UsualView = 54;
 
 // So many things take the finer mesh of others like them: their triangles cost less than one more draw call.
-static constexpr int Few = 12;
+static constexpr int Few = 24;
 
 namespace
 {

@@ -147,7 +147,11 @@ void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
     const mat4& place = view.object->GetPlace();
     frame.Add(view.GetPerson(), Looks::Clothes(), view.GetSkeleton(), place, *shown.row, view.GetFace());
     if (held.model)
-        AddProp(held, {*held.model, place * view.GetHeldPlace(), *shown.heldRow});
+    {
+        FrameList::Thing thing(*held.model, place * view.GetHeldPlace(), *shown.heldRow);
+        thing.castsShadow = false;  // that of the hands hides it
+        AddProp(held, thing);
+    }
 }
 
 const Collector::Painted& Collector::GetPainted(const std::string& model, const std::string& paint)

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
+#include <limits>
 
 using namespace glm;
 using Rect = ScreenPainter::Rect;
@@ -50,7 +51,9 @@ mat4 Canvas::GetBoardPlace() const
     if (const Camera* camera = facesCamera ? Camera::GetActive() : nullptr)
     {
         const float ahead = dot(object->GetPosition() - camera->object->GetPosition(), camera->object->GetForward());
-        const float growth = readableUpTo > 0 ? std::max(1.0f, ahead / readableUpTo) : 1;
+        constexpr float nearest = 1.4f;  // metres; who passes close by does not hide the world behind a bubble
+        const float farthest = readableUpTo > 0 ? readableUpTo : std::numeric_limits<float>::max();
+        const float growth = ahead / std::clamp(ahead, nearest, farthest);
         const mat3 turned = mat3_cast(camera->object->GetRotation());
         for (int axis : {0, 1, 2})
             place[axis] = vec4(turned[axis] * length(vec3(place[axis])) * growth, 0);

@@ -28,7 +28,7 @@ public:
     void OnDisabled() override;
 
     bool isInWorld = false;
-    bool facesCamera = false;  // in the world
+    bool facesCamera = false;  // in the world; close by it gets no larger any more
     float readableUpTo = 0;    // metres from the camera; farther away it stays as large as it is seen there
     int order = 0;             // higher ones cover lower ones
     bool takesFocus = true;    // not for what is shown while the player walks about

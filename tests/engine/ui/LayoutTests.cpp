@@ -1,4 +1,5 @@
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/pieces/Box.h"
 #include "engine/ui/pieces/Label.h"
@@ -138,5 +139,21 @@ TEST_F(ScreenLayout, FitsTheContentAtOnce)
     EXPECT_EQ(text->GetSize().x, 260);
     EXPECT_GT(text->GetSize().y, 3 * text->textSize);
     EXPECT_NEAR(card->GetSize().y, text->GetSize().y + 50 + 10 + 2 * 20, 0.1f);
+}
+
+TEST_F(ScreenLayout, BoardsInTheWorldAreReadFromAfarAndHideNothingCloseBy)
+{
+    World::AddObject("Eyes")->AddComponent<Camera>();
+    canvas->isInWorld = canvas->facesCamera = true;
+    canvas->readableUpTo = 4;
+    struct Case
+    {
+        float away, growth;
+    };
+    for (const auto& [away, growth] : {Case{0.7f, 0.5f}, {1.4f, 1}, {4, 1}, {8, 2}})
+    {
+        canvas->object->SetPosition({0, 0, away});
+        EXPECT_FLOAT_EQ(length(canvas->GetBoardPlace()[0]), growth) << away;
+    }
 }
 }  // namespace
