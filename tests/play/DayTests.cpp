@@ -257,6 +257,7 @@ TEST_F(Day, HasAllThatACanteenNeeds)
     player.Press("2");
     GoTo(bestPlace + vec3(0, 0, 1.4f));
     TakeOrPlace(bestPlace);
+    ASSERT_TRUE(World::FindObject("Things/Rattan chair"));
     const Seat& chair = *World::FindObject("Things/Rattan chair")->GetComponent<Seat>();
     StandBehindFritters();
     Serve(1);
