@@ -152,7 +152,8 @@ void StandScript::StartServe()
 {
     CustomerScript& customer = *customerInQueue.front();
     if (!data->isUnlimitedStock && stockAmount < customer.requestedStockAmount)
-        return PopupTextManager::Instance()->ShowTopPopUp("stock-not-enough");
+        return PopupTextManager::Instance()->topPopup->AddNotify(
+            {.textID = "stock-not-enough", .SubtextID = "stand-empty"});
     customer.StartBeingServed();
     isServing = true;
     serveTimer = 0;

@@ -58,6 +58,13 @@ void UIBlueprintScript::Refresh()
 void UIBlueprintScript::RefreshStands()
 {
     const auto& stands = StandManager::Instance()->standsList;
+    const auto getState = [](const StandScript& stand)
+    {
+        if (stand.IsUnlocked())
+            return "<text=plan-level> " + std::to_string(stand.currTier + 1);
+        const bool isForSale = UIBlueprintStandInfo::GetObstacle(stand).empty();
+        return isForSale ? CurrencyFormat::FormatNumber(stand.GetNextTier().upgradePrice.GetBuyPrice()) : "🔒";
+    };
     const auto show = [&](int index, UIBlueprintCard& card)
     {
         const Ref<StandScript> stand = stands[index];
@@ -68,7 +75,7 @@ void UIBlueprintScript::RefreshStands()
         };
         card.SetInfo({.picture = stand->data->foodPicture,
                       .nameID = stand->data->standID,
-                      .state = stand->IsUnlocked() ? "<text=plan-level> " + std::to_string(stand->currTier + 1) : "🔒",
+                      .state = getState(*stand),
                       .isChosen = stand == selectedStand,
                       .onClick = {this, select}});
     };

@@ -20,7 +20,8 @@ void FirstKeys::OnStarted()
 
 void FirstKeys::OnFrame()
 {
-    if (walked < lesson && Input::GetDirection("Movement") != glm::vec2(0))
+    const bool isFading = walked > lesson - 1;
+    if (walked < lesson && (isFading || Input::GetDirection("Movement") != glm::vec2(0)))
     {
         walked += Time::Delta();
         if (walked >= lesson)

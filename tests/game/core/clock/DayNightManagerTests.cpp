@@ -90,7 +90,7 @@ TEST_F(Clock, TellsEachMinuteAlsoOverMidnight)
 {
     ListenToMinutes();
     clock->Load(23 + 58.5f / 60);
-    Play(3);
+    Play(1.5f);  // nights pass twice as fast
     EXPECT_EQ(TakeTold(), "night 23:58 23:59 0:00 0:01 ");
     EXPECT_NEAR(clock->timeOfDay, 1.5f / 60, 0.001f);
 }

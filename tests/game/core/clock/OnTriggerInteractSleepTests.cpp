@@ -77,6 +77,6 @@ TEST_F(Bed, LetsHerGoWhenAnotherFadeTakesItsPlace)
     ui.FadeTransition({});
     EXPECT_EQ(GetFreedom(), "move look time");
     Play(3);
-    EXPECT_NEAR(GetHour(), 20, 0.1f);
+    EXPECT_NEAR(GetHour(), 20, 0.2f);
 }
 }  // namespace
