@@ -1,5 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/PlayerHold.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
 #include "game/interaction/PlayerInteractScript.h"
@@ -139,10 +140,12 @@ TEST_F(Interaction, PromptsRestWhileThePlayerCannotAct)
 {
     AddThing("bell", {0, 0, 2});
     LookTo(0);
-    self->PlayerActionsDisabled = true;
+    PlayerHold hold;
+    hold.Set(true);
+    PlayFrame();
+    EXPECT_FALSE(player.Sees("Ring the bell"));
     player.Press("E");
-    EXPECT_TRUE(player.Sees("Ring the bell"));
-    self->PlayerActionsDisabled = false;
+    hold.Set(false);
     GameInputManager::Instance()->SetInTimelineCutscene(true);
     PlayFrame();
     EXPECT_FALSE(player.Sees("Ring the bell"));
