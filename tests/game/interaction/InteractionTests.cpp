@@ -1,3 +1,4 @@
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/PlayerHold.h"
@@ -134,6 +135,16 @@ TEST_F(Interaction, FingersTapEachPrompt)
     EXPECT_EQ(WhatWasUsed(), "cat ");
     player.TapOn("Ring the bell");
     EXPECT_EQ(WhatWasUsed(), "bell ");
+}
+
+TEST_F(Interaction, SomebodyWhoWalksAboutCanBeUsed)
+{
+    SceneObject* const walker = AddBox("walker", {0, 0, 2}, 9);
+    walker->AddComponent<Body>()->SetKinematic(true);
+    AddThing("cat", {0, 0, 1.5f})->object->SetParent(walker);
+    LookTo(0);
+    player.Press("E");
+    EXPECT_EQ(WhatWasUsed(), "cat ");
 }
 
 TEST_F(Interaction, PromptsRestWhileThePlayerCannotAct)
