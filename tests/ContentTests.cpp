@@ -159,11 +159,15 @@ TEST_F(Content, PutsTheSameValuesIntoTheTextsOfAllLanguages)
         const std::regex placeholder("\\{\\w[^}]*\\}|%\\w+%");
         return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
     };
-    const DataNode table = DataNode::FromFile("data/LanguageLibrary/Language JSON Brelline.json");
-    for (const auto& [name, sheet] : table.Fields())
-        for (const DataNode& row : sheet.Items())
-            EXPECT_EQ(findPlaceholders(row["English"].Text()), findPlaceholders(row["Indonesia"].Text()))
-                << row["StringID"].Text();
+    const auto check = [&](const std::string& name)
+    {
+        const DataNode table = DataNode::FromFile("data/LanguageLibrary/" + name + ".json");
+        for (const auto& [title, sheet] : table.Fields())
+            for (const DataNode& row : sheet.Items())
+                EXPECT_EQ(findPlaceholders(row["English"].Text()), findPlaceholders(row["Indonesia"].Text()))
+                    << row["StringID"].Text();
+    };
+    ForEachFile("data/LanguageLibrary", check);
 }
 
 /// A misspelt id in the code would show only when a player gets there. What a new player has may come to data later.

@@ -50,7 +50,8 @@ template <class T> void Describe(Description& description, Ref<T>& reference)
 }
 
 /// [{"object": "Cooldowns", "call": "CooldownManager.StartCooldown", "with": "fishing"}]
-/// These calls come after those of the object's template.
+/// These calls come after those of the object's template. Whoever is called with an object that data names takes a
+/// Ref<SceneObject>.
 template <class... Values> void Describe(Description& description, Event<Values...>& event)
 {
     const auto read = [](Description& description, void* event)

@@ -1,6 +1,7 @@
 #include "game/core/GameInputManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/PlayerHold.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -13,7 +14,7 @@ DESCRIBE(GameInputManager) {}
 void GameInputManager::SetInDialogueCutscene(bool isIn)
 {
     isInDialogueCutscene = isIn;
-    SetPlayerFree(!isIn, /*hasCursor*/ isIn);
+    HoldOrFreePlayer();
     SetHUDDisabled(isIn);
     PopupTextManager::Instance()->SetActivePopUp(!isIn);
 }
@@ -30,7 +31,7 @@ void GameInputManager::SetInTimelineCutscene(bool isIn)
 void GameInputManager::SetInUIPanel(bool isIn)
 {
     isInUIPanel = isIn;
-    SetPlayerFree(!isIn, /*hasCursor*/ isIn);
+    HoldOrFreePlayer();
     SetHUDDisabled(isIn);
 }
 
@@ -40,8 +41,6 @@ void GameInputManager::OnDestroyed()
     isInDialogueCutscene = isInTimelineCutscene = isInUIPanel = IsInClaimRewardPanel = false;
     SetHUDDisabled(false);
     HoldOrFreePlayer();
-    if (PlayerScript::HasInstance())
-        PlayerScript::Instance()->PlayerActionsDisabled = false;
 }
 
 void GameInputManager::SetPlayerFree(bool isFree, bool hasCursor)
@@ -53,14 +52,10 @@ void GameInputManager::SetPlayerFree(bool isFree, bool hasCursor)
     PlayerScript::Instance()->SetPlayerCanMove(isFree);
 }
 
-void GameInputManager::HoldPlayer()
+static bool HasToWait()
 {
-    PlayerScript::Instance()->SetLook(false);
-    PlayerScript::Instance()->SetPlayerCanMove(false);
+    return PlayerHold::IsAnyOn() || SceneLoadManager::IsInLoading() || UIUtilityManager::IsLoaderShown();
 }
-
-/// A screen that covers everything tells her why.
-static bool HasToWait() { return SceneLoadManager::IsInLoading() || UIUtilityManager::IsLoaderShown(); }
 
 void GameInputManager::HoldOrFreePlayer()
 {

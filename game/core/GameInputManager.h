@@ -25,10 +25,7 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
-    /// For a moment, such as a fade. Whoever has called it ends with HoldOrFreePlayer.
-    static void HoldPlayer();
-
-    /// The player can do what cutscenes, screens and windows leave to her.
+    /// The player can do what cutscenes, screens, windows and each PlayerHold leave to her.
     static void HoldOrFreePlayer();
 
 protected:

@@ -15,6 +15,12 @@
 
 DESCRIBE(PlayerInteractScript) { FIELDS(raycastLayerMask, raycastDist); }
 
+/// What belongs to a body can have a use of its own, such as somebody's ear.
+static SceneObject& FindUsed(const Hit& hit)
+{
+    return hit.object->GetComponent<TriggerEventBaseClass>() ? *hit.object : *hit.bodyObject;
+}
+
 void PlayerInteractScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying())
@@ -22,13 +28,13 @@ void PlayerInteractScript::OnFrame()
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
     const auto isInTheWay = [](const Hit& hit)
     {
-        const auto* trigger = hit.bodyObject->GetComponent<TriggerEventBaseClass>();
+        const auto* trigger = FindUsed(hit).GetComponent<TriggerEventBaseClass>();
         return !trigger || trigger->IsOffered();
     };
     const auto hits =
         Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen);
     if (const auto hit = std::ranges::find_if(hits, isInTheWay); hit != hits.end())
-        LookAt(*hit->bodyObject);
+        LookAt(FindUsed(*hit));
     else
         LookAway();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
-#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -13,15 +12,8 @@ void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
 {
     if (!Player::Is(*other.object))
         return;
-    GameInputManager::HoldPlayer();
-    const auto bringBackAtOnce = [this]
-    {
-        BringBack();
-        GameInputManager::HoldOrFreePlayer();
-    };
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &PlayerOutOfBoundsTeleport::BringBack},
-                                                  .onFadeOutDone = {this, GameInputManager::HoldOrFreePlayer},
-                                                  .onReplaced = {this, bringBackAtOnce},
+                                                  .onReplaced = {this, &PlayerOutOfBoundsTeleport::BringBack},
                                                   .fadeInDur = 0.25f,
                                                   .fadeOutDur = 0.25f});
 }

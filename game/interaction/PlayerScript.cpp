@@ -40,7 +40,7 @@ void PlayerScript::OnStarted() { GameInputManager::HoldOrFreePlayer(); }
 
 void PlayerScript::OnFrame()
 {
-    if (!GameInputManager::IsPlaying() || PlayerActionsDisabled)
+    if (!GameInputManager::IsPlaying())
         return;
     ShowStance();
     if (Time::scale == 0)

@@ -19,7 +19,6 @@ public:
     void SetPlayerCanMove(bool canMove);
     void SetLook(bool canLook);
     void SetCursor(bool isShown);  // or it is caught, to look around
-    bool PlayerActionsDisabled = false;
 
     void SetMainCameras(bool isOn);  // her eyes
     void SetDialogueCam(bool isOn);  // in place of them

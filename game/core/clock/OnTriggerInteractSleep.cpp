@@ -1,9 +1,7 @@
 #include "game/core/clock/OnTriggerInteractSleep.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -23,24 +21,13 @@ void OnTriggerInteractSleep::Execute()
     if (std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
         return PopupTextManager::Instance()->ShowTopPopUp("cant-sleep-here");
 
-    GameInputManager::HoldPlayer();
-    PlayerScript::Instance()->PlayerActionsDisabled = true;
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }},
-                                                  .onFadeOutDone = {this, &OnTriggerInteractSleep::WakeUp},
-                                                  .onReplaced = {this, &OnTriggerInteractSleep::WakeUp},
-                                                  .fadeInDur = 1,
-                                                  .fadeOutDur = 1});
+    UIUtilityManager::Instance()->FadeTransition(
+        {.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }}, .fadeInDur = 1, .fadeOutDur = 1});
 }
 
 void OnTriggerInteractSleep::SleepThrough(bool isDay) const
 {
     DayNightManager& clock = *DayNightManager::Instance();
     clock.timeOfDay = isDay ? clock.nightStartsDayEnds : clock.dayStartsNightEnds;
-}
-
-void OnTriggerInteractSleep::WakeUp() const
-{
-    PlayerScript::Instance()->PlayerActionsDisabled = false;
-    GameInputManager::HoldOrFreePlayer();
 }

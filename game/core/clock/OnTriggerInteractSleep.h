@@ -11,7 +11,6 @@ public:
 
 private:
     void SleepThrough(bool isDay) const;
-    void WakeUp() const;
 
     std::vector<SceneName> rumahScenes;  // where one may sleep
 };

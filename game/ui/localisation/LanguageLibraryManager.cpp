@@ -6,17 +6,19 @@
 #include "engine/scene/Describe.h"
 #include "game/save/OfflineDataManager.h"
 
+#include <filesystem>
+
 DESCRIBE(LanguageLibraryManager) { Singleton::Describe(description); }
 
 void LanguageLibraryManager::OnSingletonReady()
 {
-    Initialize(DataNode::FromFile("data/LanguageLibrary/Language JSON Brelline.json"));
+    for (const auto& file : std::filesystem::directory_iterator("data/LanguageLibrary"))
+        Add(DataNode::FromFile(file.path().string()));
     findText = [](const std::string& id) { return GetText(id); };
 }
 
-void LanguageLibraryManager::Initialize(const DataNode& table)
+void LanguageLibraryManager::Add(const DataNode& table)
 {
-    LanguageLibrary.clear();
     for (const auto& [name, sheet] : table.Fields())
         for (const DataNode& row : sheet.Items())
         {

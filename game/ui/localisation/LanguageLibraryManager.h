@@ -18,9 +18,9 @@ public:
     static std::string GetText(const std::string& id, std::optional<Language> language = {});
     static bool HasText(const std::string& id);
 
-    /// Takes the texts of a table in place of those it has: sheets of rows, each with a "StringID" and a column for
-    /// each language. A broken row costs only itself.
-    void Initialize(const DataNode& table);
+    /// A table has sheets of rows, each with a "StringID" and a column for each language. A broken row costs only
+    /// itself.
+    void Add(const DataNode& table);
 
 protected:
     void OnSingletonReady() override;

@@ -12,6 +12,7 @@ void ScreenFade::Begin(const Settings& fade, bool turnsBlack, bool turnsClear)
     const Callback<> tellEarlier = std::exchange(onReplaced, fade.onReplaced);
     staysBlack = !turnsClear;
     object->SetActive(true);
+    hold.Set(true);
     if (turnsBlack)
         TurnBlack(fade);
     else
@@ -41,6 +42,7 @@ void ScreenFade::TurnClear(const Settings& fade)
     {
         onReplaced = {};
         object->SetActive(false);
+        hold.Set(false);
         fade.onFadeOutDone();
     };
     Turn(0, course, finish);

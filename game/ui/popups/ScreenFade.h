@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/base/Callback.h"
 #include "engine/tween/Tween.h"
+#include "game/core/PlayerHold.h"
 
 #include <functional>
 #include <optional>
 
-/// Turns the whole screen black and clear again, in real time. The last one who asks for a fade gets it.
+/// Turns the whole screen black and clear again, in real time. The player waits until it is clear. The last one who
+/// asks for a fade gets it.
 class ScreenFade : public Component
 {
 public:
@@ -37,6 +39,7 @@ private:
     float fadeOutStartDelay = 0;  // what has changed in the dark settles then
 
     bool staysBlack = false;
+    PlayerHold hold;
     TweenId tween = 0;
     Callback<> onReplaced;  // of the fade that goes on
 };

@@ -36,7 +36,7 @@ void InteractionButtonScript::Use()
     if (!IsLarge())
         return InteractionButtonManager::Instance()->SelectInteractionButton(*this);
     const PlayerScript& player = *PlayerScript::Instance();
-    if (player.PlayerActionsDisabled || !player.pickupScript->CanPickupThrowSwitch())
+    if (!player.pickupScript->CanPickupThrowSwitch())
         return;
     const Ref<TriggerEventBaseClass> used = triggerEvent;
     used->Execute();

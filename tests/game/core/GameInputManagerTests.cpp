@@ -1,3 +1,4 @@
+#include "game/core/PlayerHold.h"
 #include "tests/game/ui/popups/WindowTest.h"
 
 namespace
@@ -12,6 +13,22 @@ TEST_F(Modes, HoldAlsoAPlayerWhoComesLater)
     World::Instantiate(*World::GetTemplate("Player"));
     PlayFrame();
     EXPECT_EQ(GetFreedom(), "cursor time");
+}
+
+TEST_F(Modes, LeaveThePlayerHeldForWhomSheWaits)
+{
+    PlayerHold basin;
+    {
+        PlayerHold fade;
+        basin.Set(true);
+        fade.Set(true);
+        mode->SetInUIPanel(true);
+        EXPECT_EQ(GetFreedom(), "cursor time");
+        mode->SetInUIPanel(false);
+    }
+    EXPECT_EQ(GetFreedom(), "time");
+    basin.Set(false);
+    EXPECT_EQ(GetFreedom(), "move look time");
 }
 
 TEST_F(Modes, EndWithAFreePlayer)

@@ -1,5 +1,7 @@
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/PlayerHold.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
 #include "game/interaction/PlayerInteractScript.h"
@@ -135,14 +137,26 @@ TEST_F(Interaction, FingersTapEachPrompt)
     EXPECT_EQ(WhatWasUsed(), "bell ");
 }
 
+TEST_F(Interaction, SomebodyWhoWalksAboutCanBeUsed)
+{
+    SceneObject* const walker = AddBox("walker", {0, 0, 2}, 9);
+    walker->AddComponent<Body>()->SetKinematic(true);
+    AddThing("cat", {0, 0, 1.5f})->object->SetParent(walker);
+    LookTo(0);
+    player.Press("E");
+    EXPECT_EQ(WhatWasUsed(), "cat ");
+}
+
 TEST_F(Interaction, PromptsRestWhileThePlayerCannotAct)
 {
     AddThing("bell", {0, 0, 2});
     LookTo(0);
-    self->PlayerActionsDisabled = true;
+    PlayerHold hold;
+    hold.Set(true);
+    PlayFrame();
+    EXPECT_FALSE(player.Sees("Ring the bell"));
     player.Press("E");
-    EXPECT_TRUE(player.Sees("Ring the bell"));
-    self->PlayerActionsDisabled = false;
+    hold.Set(false);
     GameInputManager::Instance()->SetInTimelineCutscene(true);
     PlayFrame();
     EXPECT_FALSE(player.Sees("Ring the bell"));

@@ -75,8 +75,8 @@ TEST_F(Bed, LetsHerGoWhenAnotherFadeTakesItsPlace)
     LieDownAt(20);
     Play(0.5f);
     ui.FadeTransition({});
-    EXPECT_EQ(GetFreedom(), "move look time");
     Play(3);
+    EXPECT_EQ(GetFreedom(), "move look time");
     EXPECT_NEAR(GetHour(), 20, 0.2f);
 }
 }  // namespace

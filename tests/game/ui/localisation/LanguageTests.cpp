@@ -20,7 +20,7 @@ protected:
 
     static std::vector<std::string> ReadTable(const std::string& json)
     {
-        return FaultsOf([&] { LanguageLibraryManager::Instance()->Initialize(DataNode::FromText(json, "table")); });
+        return FaultsOf([&] { LanguageLibraryManager::Instance()->Add(DataNode::FromText(json, "table")); });
     }
     static std::string GetText(const std::string& id) { return LanguageLibraryManager::GetText(id); }
     static void Speak(Language language) { OfflineDataManager::Instance()->SetLanguageUsed(language); }

@@ -63,10 +63,8 @@ TEST_F(OpenScreens, HoldNobodyWhenTheyAreGone)
     EXPECT_EQ(GetFreedom(), "move look time");
 
     screens.OpenPauseScreen();
-    PlayerScript::Instance()->PlayerActionsDisabled = true;
     LoadScene("Playground");
     EXPECT_EQ(GetFreedom(), "move look time");
-    EXPECT_FALSE(PlayerScript::Instance()->PlayerActionsDisabled);
 }
 
 TEST_F(OpenScreens, HaveTheMouseWhereThereIsNoPlayer)
