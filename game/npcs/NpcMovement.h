@@ -17,8 +17,9 @@ public:
     // Who sits gets up first.
     void WalkTo(glm::vec3 place);
     void RunTo(glm::vec3 place);
-    void StandAt(const SceneObject& post);  // and look along its z axis
-    void SitOn(Seat& newSeat);              // nobody else gets it meanwhile
+    void StandAt(const SceneObject& post);    // and look along its z axis
+    void SitOn(Seat& newSeat);                // nobody else gets it meanwhile
+    bool CanSitOn(const Seat& wanted) const;  // it does not stand behind a wall or other furniture
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
@@ -26,7 +27,7 @@ public:
     {
         Walks,  // or gets up to do so
         Stands,
-        Sits  // until somebody takes the seat away
+        Sits  // until somebody takes the seat away; if no way leads there he only stands
     };
     State GetState() const { return state; }
     bool HasArrived() const { return state != State::Walks; }
