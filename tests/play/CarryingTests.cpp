@@ -264,12 +264,12 @@ TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
 TEST_F(Carrying, EvenSmallThingsNeverSinkIntoTheFloor)
 {
     std::vector<const SceneObject*> things;
-    for (int i = 0; i < 60; ++i)
+    for (int i = 0; i < 100; ++i)
     {
-        const vec3 place(Chance::Number(-3, 3), 0.6f, Chance::Number(-2, 2));
+        const vec3 place(Chance::Number(-5, 5), 0.6f, Chance::Number(-3, 3));
         things.push_back(World::Instantiate(*World::GetTemplate("items/Sambal"), {.position = place}));
         things.back()->GetComponent<Body>()->SetKinematic(false);
-        things.back()->GetComponent<Body>()->SetVelocity({1, -5, 1});
+        things.back()->GetComponent<Body>()->SetVelocity({Chance::Number(-2, 2), -5, Chance::Number(-2, 2)});
     }
     Play(5);
     for (const SceneObject* thing : things)
