@@ -58,6 +58,11 @@ bool NavAgent::HasArrived()
     return destination && GetRemainingDistance() <= stoppingDistance + tolerance;
 }
 
+std::optional<vec3> NavAgent::FindNearest(vec3 to, float within) const
+{
+    return IsPlaced() ? route->FindNearest(to, within) : std::nullopt;
+}
+
 bool NavAgent::IsPlaced() const { return placed && route->IsOnMesh(); }
 
 void NavAgent::FindPlace()

@@ -32,8 +32,9 @@ public:
     /// Also while it is off. Placing the object itself does the same.
     void Warp(glm::vec3 position);
 
-    float GetRemainingDistance();  // along the way
-    bool HasArrived();             // or is as near as it can get
+    float GetRemainingDistance();                                            // along the way
+    bool HasArrived();                                                       // or is as near as it can get
+    std::optional<glm::vec3> FindNearest(glm::vec3 to, float within) const;  // where it can walk from here
     glm::vec3 GetVelocity() const { return velocity; }
 
 protected:

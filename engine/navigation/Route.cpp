@@ -86,6 +86,12 @@ float Route::GetLength() const
     return mesh.GetLength(GetPoint(), end, {corridor.getPath(), static_cast<std::size_t>(corridor.getPathCount())});
 }
 
+std::optional<vec3> Route::FindNearest(vec3 to, float within) const
+{
+    const MeshPoint nearest = mesh.FindNearest(to, within, mesh.GetIsland(GetPoint()));
+    return nearest ? std::optional(mesh.GetFloor(nearest)) : std::nullopt;
+}
+
 Route::Corner Route::GetNextCorner()
 {
     constexpr int ahead = 3;

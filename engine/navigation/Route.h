@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/navigation/NavMesh.h"
 
+#include <optional>
 #include <recastnavigation/DetourPathCorridor.h>
 
 /// The way of one walker over the mesh, from where he stands to the point nearest to his destination.
@@ -19,6 +20,9 @@ public:
     void FindPath();
     void FollowMesh();  // when that has changed
     float GetLength() const;
+
+    /// The place on his island that is nearest to that one, if it is near enough.
+    std::optional<glm::vec3> FindNearest(glm::vec3 to, float within) const;
 
     struct Corner
     {

@@ -8,6 +8,7 @@
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/time/Time.h"
 
+#include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 #include <algorithm>
 #include <utility>
 
@@ -88,11 +89,47 @@ void PhysicsStep::Prepare(Lump& lump)
     rigid.setRestitution(lump.colliders[0]->bounce);
 }
 
+namespace
+{
+/// Finds the outside of a solid that does not fall, on the way of a thing's middle.
+struct Barrier : btCollisionWorld::ClosestRayResultCallback
+{
+    Barrier(const Lump& lump, const btVector3& to) : ClosestRayResultCallback(lump.before.getOrigin(), to), lump(lump)
+    {
+        m_flags = btTriangleRaycastCallback::kF_FilterBackfaces;
+    }
+    bool needsCollision(btBroadphaseProxy* proxy) const override
+    {
+        const Lump& other = LumpOf(*proxy);
+        return !other.isDynamic && !other.isTrigger && PhysicsWorld::CanMeet(lump, other);
+    }
+    const Lump& lump;
+};
+}  // namespace
+
+/// Contacts alone let small things sink into a floor, and from inside nothing holds them up.
+static void StayOutside(Lump& lump)
+{
+    btRigidBody& rigid = *lump.rigid;
+    btTransform place = rigid.getWorldTransform();
+    Barrier barrier(lump, place.getOrigin());
+    BulletWorld::Get().rayTest(barrier.m_rayFromWorld, barrier.m_rayToWorld, barrier);
+    if (!barrier.hasHit() || barrier.m_closestHitFraction == 0)
+        return;
+    const btVector3 outwards = barrier.m_hitNormalWorld;
+    place.setOrigin(barrier.m_hitPointWorld + outwards * lump.GetThickness() / 2);
+    rigid.setWorldTransform(place);
+    const btVector3 velocity = rigid.getLinearVelocity();
+    rigid.setLinearVelocity(velocity - outwards * std::min(0.0f, velocity.dot(outwards)));
+}
+
 void PhysicsStep::Finish(Lump& lump)
 {
     const bool wasAwake = std::exchange(lump.isAwake, lump.rigid->isActive());
     if (!wasAwake && !lump.isAwake)
         return;
+    if (lump.body->isFast)
+        StayOutside(lump);
     lump.body->velocity = FromBullet(lump.rigid->getLinearVelocity());
     lump.body->spin = FromBullet(lump.rigid->getAngularVelocity());
     PhysicsWorld::Show(*lump.body, lump.rigid->getWorldTransform());

@@ -3,24 +3,35 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/ChairPickableScript.h"
+#include "game/npcs/NpcMovement.h"
 
 #include <algorithm>
 
 DESCRIBE(ChairManager) {}
 
-ChairPickableScript* ChairManager::GetEmptyChair() const
+static std::vector<ChairPickableScript*> FindBest(const std::vector<ChairPickableScript*>& chairs)
 {
-    std::vector<ChairPickableScript*> best;
+    const float highest = std::ranges::max(chairs, {}, &ChairPickableScript::chairRatingIncrease)->chairRatingIncrease;
+    std::vector<ChairPickableScript*> best = chairs;
+    std::erase_if(best, [highest](const ChairPickableScript* chair) { return chair->chairRatingIncrease < highest; });
+    return best;
+}
+
+ChairPickableScript* ChairManager::GetEmptyChair(const NpcMovement& guest) const
+{
+    std::vector<ChairPickableScript*> empty;
     for (const Ref<ChairPickableScript>& chair : placedChairsList)
+        if (chair && chair->FindFreeSeat())
+            empty.push_back(chair.Get());
+    while (!empty.empty())
     {
-        if (!chair || !chair->FindFreeSeat())
-            continue;
-        if (!best.empty() && chair->chairRatingIncrease > best.front()->chairRatingIncrease)
-            best.clear();
-        if (best.empty() || chair->chairRatingIncrease == best.front()->chairRatingIncrease)
-            best.push_back(chair.Get());
+        const std::vector<ChairPickableScript*> best = FindBest(empty);
+        ChairPickableScript* const chair = Chance::OneOf(best);
+        if (guest.CanSitOn(*chair->FindFreeSeat()))
+            return chair;
+        std::erase(empty, chair);
     }
-    return best.empty() ? nullptr : Chance::OneOf(best);
+    return nullptr;
 }
 
 void ChairManager::AddPlacedChair(ChairPickableScript& chair)

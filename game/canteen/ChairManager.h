@@ -2,6 +2,7 @@
 #include "engine/scene/Managers.h"
 
 class ChairPickableScript;
+class NpcMovement;
 
 /// Knows the chairs of the canteen that customers can sit on.
 class ChairManager : public SceneInstance<ChairManager>
@@ -9,7 +10,8 @@ class ChairManager : public SceneInstance<ChairManager>
 public:
     void Describe(Description& description) override;
 
-    ChairPickableScript* GetEmptyChair() const;  // any of the best ones that have a free seat; null if there is none
+    /// Any of the best ones with a free seat that the guest can get to; null if there is none.
+    ChairPickableScript* GetEmptyChair(const NpcMovement& guest) const;
     void AddPlacedChair(ChairPickableScript& chair);
     void RemovePlacedChair(ChairPickableScript& chair);
 

@@ -82,7 +82,7 @@ void CustomerScript::FinishBeingServed()
     Pay();
     TakeFood();
     LeaveStandQueue();
-    if (ChairPickableScript* const chair = ChairManager::Instance()->GetEmptyChair())
+    if (ChairPickableScript* const chair = ChairManager::Instance()->GetEmptyChair(*movement))
         return Begin(Eat(chair));
     LeaveContent();
 }

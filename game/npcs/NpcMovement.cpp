@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/people/PersonView.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -51,6 +52,17 @@ void NpcMovement::SitOn(Seat& newSeat)
     Go(seat->object->GetPosition(), walkSpeed);
 }
 
+bool NpcMovement::CanSitOn(const Seat& wanted) const
+{
+    constexpr float reach = 0.7f;
+    const glm::vec3 place = wanted.object->GetPosition(), overFurniture(0, 1.2f, 0);
+    const auto beside = agent->FindNearest(place, reach);
+    if (!beside)
+        return false;
+    const glm::vec3 way = place - *beside;
+    return !Physics::CastRay(*beside + overFurniture, way, glm::length(way), Layers({0}));
+}
+
 void NpcMovement::Go(glm::vec3 place, float speed)
 {
     state = State::Walks;
@@ -70,8 +82,10 @@ void NpcMovement::OnFrame()
     if (state == State::Walks && agent->IsEnabled() && agent->HasArrived())
     {
         state = State::Stands;
-        if (seat)
+        if (seat && CanSitOn(*seat))
             SitDown();
+        else
+            FreeSeat();
     }
     if (state == State::Stands && facing)
         TurnTo(*facing);

@@ -17,8 +17,9 @@ public:
     // Who sits gets up first.
     void WalkTo(glm::vec3 place);
     void RunTo(glm::vec3 place);
-    void StandAt(const SceneObject& post);  // and look along its z axis
-    void SitOn(Seat& newSeat);              // nobody else gets it; stops if it is taken away
+    void StandAt(const SceneObject& post);    // and look along its z axis
+    void SitOn(Seat& newSeat);                // nobody else gets it; stops if it is taken away
+    bool CanSitOn(const Seat& wanted) const;  // it does not stand behind a wall or other furniture
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 

@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
@@ -273,6 +274,21 @@ TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
     EXPECT_EQ(WhatIsHeld(), "item-table");
     Play(2);
     EXPECT_LT(above->GetPosition().y, 0.4f);
+}
+
+TEST_F(Carrying, EvenSmallThingsNeverSinkIntoTheFloor)
+{
+    std::vector<const SceneObject*> things;
+    for (int i = 0; i < 100; ++i)
+    {
+        const vec3 place(Chance::Number(-5, 5), 0.6f, Chance::Number(-3, 3));
+        things.push_back(World::Instantiate(*World::GetTemplate("items/Sambal"), {.position = place}));
+        things.back()->GetComponent<Body>()->SetKinematic(false);
+        things.back()->GetComponent<Body>()->SetVelocity({Chance::Number(-2, 2), -5, Chance::Number(-2, 2)});
+    }
+    Play(5);
+    for (const SceneObject* thing : things)
+        EXPECT_GT(thing->GetPosition().y, -0.3f);
 }
 
 TEST_F(Carrying, WhoLeavesIsToldThatThingsWillBeLost)

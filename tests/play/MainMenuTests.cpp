@@ -7,7 +7,9 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "tests/PlayerHands.h"
 
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 namespace
 {
@@ -138,7 +140,11 @@ TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
     std::ofstream(userFolder.path) << "in the way";
     player.Press("Escape");
     player.ClickOn("Save");
-    Play(2.3f);
+    for (int wait = 0; wait < 5000 && !player.Sees(complaint); ++wait)
+    {
+        PlayFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the file is written in real time
+    }
     EXPECT_TRUE(player.Sees(complaint));
     Play(4);
     EXPECT_FALSE(player.Sees(complaint));

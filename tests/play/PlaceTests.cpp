@@ -10,6 +10,17 @@ namespace
 {
 class Places : public PlayedGame
 {
+protected:
+    void JumpAhead()
+    {
+        player.Hold("W");
+        for (int jump = 0; jump < 4; ++jump)
+        {
+            player.Press("Space");
+            Play(0.7f);
+        }
+        player.LetGo("W");
+    }
 };
 
 TEST_F(Places, EndAtTheirExits)
@@ -31,15 +42,33 @@ TEST_F(Places, EndAtTheirExits)
 
             place(gate + 1.8f * (arrival - gate));
             LookAt(gate + vec3(0, 1.2f, 0));
-            player.Hold("W");
-            for (int jump = 0; jump < 4; ++jump)
-            {
-                player.Press("Space");
-                Play(0.7f);
-            }
-            player.LetGo("W");
+            JumpAhead();
             EXPECT_LT(glm::distance(PlayerScript::Instance()->object->GetPosition(), arrival), 2.5f);
         }
+    }
+}
+
+TEST_F(Places, HoldNobodyWhoJumpsOverThings)
+{
+    LoadScene("Canteen");
+    Play(1);
+    const struct
+    {
+        const char* what;
+        vec3 from, target;
+    } jumps[] = {{"the wholesaler's counter, from a table", {9.3f, 0.7f, -1.3f}, {11, 2, -1.3f}},
+                 {"the rope round the plot", {8.5f, 0, -4.4f}, {8.5f, 1.2f, -3}}};
+    for (const auto& [what, from, target] : jumps)
+    {
+        SCOPED_TRACE(what);
+        PlayerScript::Instance()->TeleportPlayer(from, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+        LookAt(target);
+        JumpAhead();
+        const vec3 there = PlayerScript::Instance()->object->GetPosition();
+        player.Hold("S");
+        Play(1);
+        player.LetGo("S");
+        EXPECT_GT(glm::distance(PlayerScript::Instance()->object->GetPosition(), there), 1);
     }
 }
 }  // namespace

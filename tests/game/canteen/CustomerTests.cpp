@@ -30,6 +30,16 @@ protected:
         PlayUntil(guest, CustomerState::IdleInQueue);
         stand->InteractServeCustomer();
     }
+    static SceneObject* Place(const char* name, vec3 position)
+    {
+        SceneObject* const made = World::Instantiate(*World::GetTemplate(name), {.position = position});
+        made->GetComponent<PickablesScript>()->Placed();
+        return made;
+    }
+    ChairPickableScript* FindChair() const
+    {
+        return ChairManager::Instance()->GetEmptyChair(*guest->object->GetComponent<NpcMovement>());
+    }
     void PickUpChair()
     {
         chair->OnItemPickedUp();
@@ -98,21 +108,27 @@ TEST_F(Customer, LeavesAngrilyOnlyIfThereIsAReason)
 
 TEST_F(Customer, TakesTheBestChairThatIsFree)
 {
-    const auto place = [](const char* name, vec3 position)
-    {
-        SceneObject* const made = World::Instantiate(*World::GetTemplate(name), {.position = position});
-        made->GetComponent<PickablesScript>()->Placed();
-        return made;
-    };
-    const SceneObject* const best = place("items/RattanChair", {-3, 0, -2});
-    place("items/RattanChair", {-30, 0, 0});  // out in the fields
-    const auto getChair = [] { return ChairManager::Instance()->GetEmptyChair(); };
-    ASSERT_EQ(getChair()->object, best);
+    const SceneObject* const best = Place("items/RattanChair", {-3, 0, -2});
+    Place("items/RattanChair", {-30, 0, 0});  // out in the fields
+    PlayUntil(guest, CustomerState::IdleInQueue);
+    ASSERT_EQ(FindChair()->object, best);
     Serve();
     PlayUntil(guest, CustomerState::WalkToChair);
-    ASSERT_EQ(getChair()->object, chair->object);
+    ASSERT_EQ(FindChair()->object, chair->object);
     PickUpChair();
-    EXPECT_EQ(getChair(), nullptr);
+    EXPECT_EQ(FindChair(), nullptr);
+}
+
+TEST_F(Customer, SitsOnNoChairBehindOtherFurniture)
+{
+    Serve();
+    PlayUntil(guest, CustomerState::WalkToChair);
+    const vec3 place = chair->object->GetPosition();
+    for (const vec3 side : {vec3(0, 0, 1), vec3(0, 0, -1), vec3(1, 0, 0), vec3(-1, 0, 0)})
+        Place("items/Table", place + 0.9f * side);
+    PlayUntil(guest, CustomerState::WalkBackToSpawn);
+    EXPECT_GT(glm::distance(guest->object->GetPosition(), place), 0.7f);
+    EXPECT_EQ(FindChair(), nullptr);
 }
 
 TEST_F(Customer, ComesToNoChairInTheFieldsWhichSaysSo)
