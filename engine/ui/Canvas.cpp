@@ -17,7 +17,7 @@ using Rect = ScreenPainter::Rect;
 DESCRIBE(Canvas)
 {
     Element::Describe(description);
-    FIELDS(isInWorld, facesCamera, readableUpTo, order, takesFocus);
+    FIELDS(isInWorld, facesCamera, readableUpTo, seenUpTo, order, takesFocus);
 }
 
 void Canvas::OnCreated() { FitToScreen(); }
@@ -59,13 +59,21 @@ mat4 Canvas::GetBoardPlace() const
     return scale(translate(place, vec3(corner, 0)), vec3(1, -1, 1));
 }
 
+float Canvas::GetVisibility() const
+{
+    const Camera* const camera = Camera::GetActive();
+    if (seenUpTo <= 0 || !camera)
+        return opacity;
+    return opacity * std::clamp(seenUpTo - distance(object->GetPosition(), camera->object->GetPosition()), 0.0f, 1.0f);
+}
+
 void Canvas::Arrange()
 {
     FitToScreen();
     shown.clear();
     layers.assign(1, {});
-    layers[0].opacity = opacity;
-    if (opacity > 0)
+    layers[0].opacity = GetVisibility();
+    if (layers[0].opacity > 0)
         ShowChildren(*object,
                      {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer});
 }

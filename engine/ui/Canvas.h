@@ -30,10 +30,13 @@ public:
     bool isInWorld = false;
     bool facesCamera = false;  // in the world
     float readableUpTo = 0;    // metres from the camera; farther away it stays as large as it is seen there
+    float seenUpTo = 0;        // metres from the camera, fading over the last one; 0 = from everywhere
     int order = 0;             // higher ones cover lower ones
     bool takesFocus = true;    // not for what is shown while the player walks about
 
     bool IsScreen() const override { return true; }
+
+    float GetVisibility() const;  // its opacity, from where the camera is
 
     /// Notes where all elements are, and how they will be painted.
     void Arrange();
