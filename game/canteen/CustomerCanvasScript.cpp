@@ -45,6 +45,13 @@ void CustomerCanvasScript::SetRequestedStock(const std::string& foodPicture, int
     Show(inQueuePanel);
 }
 
+void CustomerCanvasScript::SetNext() const
+{
+    constexpr glm::vec3 above{0, 70, 0};
+    inQueuePanel->SetLocalPosition(above);
+    inQueuePanel->SetLocalScale(glm::vec3(1));
+}
+
 void CustomerCanvasScript::SetPatienceFill(float share) const { patienceTimer->SetShare(std::max(0.0f, share)); }
 
 void CustomerCanvasScript::ShowCanvasMoney(float amount, float rating)
