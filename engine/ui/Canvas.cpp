@@ -50,7 +50,9 @@ mat4 Canvas::GetBoardPlace() const
     if (const Camera* camera = facesCamera ? Camera::GetActive() : nullptr)
     {
         const float ahead = dot(object->GetPosition() - camera->object->GetPosition(), camera->object->GetForward());
-        const float growth = readableUpTo > 0 ? std::max(1.0f, ahead / readableUpTo) : 1;
+        constexpr float nearest = 1.5f;  // what comes closer does not fill the picture
+        const float seenFrom = std::max(readableUpTo > 0 ? std::min(ahead, readableUpTo) : ahead, nearest);
+        const float growth = std::max(ahead, 0.0f) / seenFrom;
         const mat3 turned = mat3_cast(camera->object->GetRotation());
         for (int axis : {0, 1, 2})
             place[axis] = vec4(turned[axis] * length(vec3(place[axis])) * growth, 0);
