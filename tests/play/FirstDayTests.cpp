@@ -2,6 +2,8 @@
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -52,6 +54,15 @@ TEST_F(FirstDay, ShowsANewPlayerHowToWalkUntilSheDoes)
     Walk(3);
     EXPECT_FALSE(player.Sees("First keys"));
     LeaveAndComeBack();
+    EXPECT_FALSE(player.Sees("First keys"));
+}
+
+TEST_F(FirstDay, TheHotbarComesWithTheFirstThing)
+{
+    EXPECT_FALSE(player.Sees("Hotbar"));
+    InventoryManager::Instance()->hand.AddItem(*DataManager::GetBuildItemData("item-chair"));
+    Play(0.1f);
+    EXPECT_TRUE(player.Sees("Hotbar"));
     EXPECT_FALSE(player.Sees("First keys"));
 }
 
@@ -110,6 +121,22 @@ TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
     EXPECT_TRUE(isClosed);
     Play(0.3f);
     EXPECT_GT(Walk(0.5f), 0.5f);
+}
+
+TEST_F(FirstDay, GainsAreToldWhenNoScreenIsCovered)
+{
+    const auto gain = [](const char* nameID)
+    { PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item", .nameID = nameID}); };
+    gain("item-chair-name");
+    Play(0.5f);
+    player.Press("Tab");
+    gain("item-table-name");
+    Play(0.5f);
+    EXPECT_FALSE(player.Sees("You got Wooden Chair"));
+    Play(5);
+    player.Press("Escape");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("You got Dining Table"));
 }
 
 TEST_F(FirstDay, EndsWithOtherMusicAndTheMoon)

@@ -1,6 +1,8 @@
 #include "game/ui/notify/ObtainNotifierScript.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/Element.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 
@@ -12,7 +14,9 @@ DESCRIBE(ObtainNotifierScript)
 
 void ObtainNotifierScript::OnFrame()
 {
-    if (!HoldNotify && !notifyQueue.empty())
+    const bool isCovered = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
+    object->GetComponent<Element>()->opacity = isCovered ? 0 : 1;
+    if (!isCovered && !HoldNotify && !notifyQueue.empty())
         TryShowNext();
 }
 
