@@ -55,6 +55,17 @@ void UIBlueprintScript::Refresh()
     standInfo->ShowStandInfo(*selectedStand);
 }
 
+/// Its level, or what it costs if it can be opened now.
+static std::string StateOf(const StandScript& stand)
+{
+    if (stand.IsUnlocked())
+        return "<text=plan-level> " + std::to_string(stand.currTier + 1);
+    if (!UIBlueprintStandInfo::GetObstacle(stand).empty())
+        return "🔒";
+    const ItemPrice& price = stand.GetNextTier().upgradePrice;
+    return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ true);
+}
+
 void UIBlueprintScript::RefreshStands()
 {
     const auto& stands = StandManager::Instance()->standsList;
@@ -68,7 +79,7 @@ void UIBlueprintScript::RefreshStands()
         };
         card.SetInfo({.picture = stand->data->foodPicture,
                       .nameID = stand->data->standID,
-                      .state = stand->IsUnlocked() ? "<text=plan-level> " + std::to_string(stand->currTier + 1) : "🔒",
+                      .state = StateOf(*stand),
                       .isChosen = stand == selectedStand,
                       .onClick = {this, select}});
     };
