@@ -17,7 +17,7 @@ using Rect = ScreenPainter::Rect;
 DESCRIBE(Canvas)
 {
     Element::Describe(description);
-    FIELDS(isInWorld, facesCamera, readableUpTo, seenUpTo, order, takesFocus);
+    FIELDS(isInWorld, facesCamera, readableUpTo, order, takesFocus);
 }
 
 void Canvas::OnCreated() { FitToScreen(); }
@@ -50,9 +50,7 @@ mat4 Canvas::GetBoardPlace() const
     if (const Camera* camera = facesCamera ? Camera::GetActive() : nullptr)
     {
         const float ahead = dot(object->GetPosition() - camera->object->GetPosition(), camera->object->GetForward());
-        constexpr float nearest = 1.5f;  // what comes closer does not fill the picture
-        const float seenFrom = std::max(readableUpTo > 0 ? std::min(ahead, readableUpTo) : ahead, nearest);
-        const float growth = std::max(ahead, 0.0f) / seenFrom;
+        const float growth = readableUpTo > 0 ? std::max(1.0f, ahead / readableUpTo) : 1;
         const mat3 turned = mat3_cast(camera->object->GetRotation());
         for (int axis : {0, 1, 2})
             place[axis] = vec4(turned[axis] * length(vec3(place[axis])) * growth, 0);
@@ -64,9 +62,10 @@ mat4 Canvas::GetBoardPlace() const
 float Canvas::GetVisibility() const
 {
     const Camera* const camera = Camera::GetActive();
-    if (seenUpTo <= 0 || !camera)
+    if (readableUpTo <= 0 || !camera)
         return opacity;
-    return opacity * std::clamp(seenUpTo - distance(object->GetPosition(), camera->object->GetPosition()), 0.0f, 1.0f);
+    const float way = distance(object->GetPosition(), camera->object->GetPosition());
+    return opacity * std::clamp(2 * readableUpTo - way, 0.0f, 1.0f);
 }
 
 void Canvas::Arrange()

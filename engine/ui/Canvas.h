@@ -29,8 +29,7 @@ public:
 
     bool isInWorld = false;
     bool facesCamera = false;  // in the world
-    float readableUpTo = 0;    // metres from the camera; farther away it stays as large as it is seen there
-    float seenUpTo = 0;        // metres from the camera, fading over the last one; 0 = from everywhere
+    float readableUpTo = 0;    // metres; from there on it stays as large, and twice as far away it is gone; 0 = neither
     int order = 0;             // higher ones cover lower ones
     bool takesFocus = true;    // not for what is shown while the player walks about
 
