@@ -42,13 +42,14 @@ void CustomerCanvasScript::SetRequestedStock(const std::string& foodPicture, int
 {
     requestedStockImage->SetPicture(foodPicture);
     requestedStockAmountText->SetText(std::to_string(amount));
+    inQueuePanel->SetLocalScale(glm::vec3(0.6f));
     Show(inQueuePanel);
 }
 
 void CustomerCanvasScript::SetNext() const
 {
-    constexpr glm::vec3 above{0, 70, 0};
-    inQueuePanel->SetLocalPosition(above);
+    constexpr glm::vec3 aboveOthers{0, 70, 0};
+    inQueuePanel->SetLocalPosition(aboveOthers);
     inQueuePanel->SetLocalScale(glm::vec3(1));
 }
 
