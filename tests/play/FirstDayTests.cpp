@@ -123,22 +123,6 @@ TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
     EXPECT_GT(Walk(0.5f), 0.5f);
 }
 
-TEST_F(FirstDay, GainsAreToldWhenNoScreenIsCovered)
-{
-    const auto gain = [](const char* nameID)
-    { PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item", .nameID = nameID}); };
-    gain("item-chair-name");
-    Play(0.5f);
-    player.Press("Tab");
-    gain("item-table-name");
-    Play(0.5f);
-    EXPECT_FALSE(player.Sees("You got Wooden Chair"));
-    Play(5);
-    player.Press("Escape");
-    Play(0.5f);
-    EXPECT_TRUE(player.Sees("You got Dining Table"));
-}
-
 TEST_F(FirstDay, EndsWithOtherMusicAndTheMoon)
 {
     EXPECT_TRUE(player.Sees("08:00"));

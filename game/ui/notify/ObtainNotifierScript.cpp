@@ -1,8 +1,6 @@
 #include "game/ui/notify/ObtainNotifierScript.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/ui/Element.h"
-#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 
@@ -14,9 +12,7 @@ DESCRIBE(ObtainNotifierScript)
 
 void ObtainNotifierScript::OnFrame()
 {
-    const bool isCovered = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
-    object->GetComponent<Element>()->opacity = isCovered ? 0 : 1;
-    if (!isCovered && !HoldNotify && !notifyQueue.empty())
+    if (!HoldNotify && !notifyQueue.empty())
         TryShowNext();
 }
 

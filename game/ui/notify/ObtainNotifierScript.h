@@ -4,8 +4,7 @@
 #include <deque>
 
 /// Tells what the player gets, in a column of lines: new ones slide in at the top and push the older ones down.
-/// As many are shown as it has entries; the others wait. It goes on while the game stands still, but full screens are
-/// not covered: what she gets there is told afterwards.
+/// As many are shown as it has entries; the others wait. It goes on while the game stands still.
 class ObtainNotifierScript : public Component
 {
 public:
