@@ -29,13 +29,14 @@ public:
 
     bool isInWorld = false;
     bool facesCamera = false;  // in the world
-    float readableUpTo = 0;    // metres; from there on it stays as large, and twice as far away it is gone; 0 = neither
+    float readableUpTo = 0;    // metres from the camera; farther away it stays as large as it is seen there
     int order = 0;             // higher ones cover lower ones
     bool takesFocus = true;    // not for what is shown while the player walks about
 
     bool IsScreen() const override { return true; }
 
-    float GetVisibility() const;  // its opacity, from where the camera is
+    /// Its opacity from where the camera is. Twice as far away as it is readable nothing is left of it.
+    float GetVisibility() const;
 
     /// Notes where all elements are, and how they will be painted.
     void Arrange();
