@@ -55,17 +55,6 @@ void UIBlueprintScript::Refresh()
     standInfo->ShowStandInfo(*selectedStand);
 }
 
-/// Its level, or what it costs if it can be opened now.
-static std::string StateOf(const StandScript& stand)
-{
-    if (stand.IsUnlocked())
-        return "<text=plan-level> " + std::to_string(stand.currTier + 1);
-    if (!UIBlueprintStandInfo::GetObstacle(stand).empty())
-        return "🔒";
-    const ItemPrice& price = stand.GetNextTier().upgradePrice;
-    return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ true);
-}
-
 void UIBlueprintScript::RefreshStands()
 {
     const auto& stands = StandManager::Instance()->standsList;
@@ -79,7 +68,7 @@ void UIBlueprintScript::RefreshStands()
         };
         card.SetInfo({.picture = stand->data->foodPicture,
                       .nameID = stand->data->standID,
-                      .state = StateOf(*stand),
+                      .state = stand->IsUnlocked() ? "<text=plan-level> " + std::to_string(stand->currTier + 1) : "🔒",
                       .isChosen = stand == selectedStand,
                       .onClick = {this, select}});
     };
