@@ -10,6 +10,7 @@ struct TemporaryFolder
     {
         static int number = 0;
         path = std::filesystem::temp_directory_path() / fmt::format("brelline-{}-{}", getpid(), ++number);
+        std::filesystem::remove_all(path);  // a test that crashed may have left it
         std::filesystem::create_directories(path);
     }
     TemporaryFolder(const TemporaryFolder&) = delete;

@@ -62,13 +62,22 @@ mat4 Canvas::GetBoardPlace() const
     return scale(translate(place, vec3(corner, 0)), vec3(1, -1, 1));
 }
 
+float Canvas::GetVisibility() const
+{
+    const Camera* const camera = Camera::GetActive();
+    if (readableUpTo <= 0 || !camera)
+        return opacity;
+    const float way = distance(object->GetPosition(), camera->object->GetPosition());
+    return opacity * std::clamp(2 * readableUpTo - way, 0.0f, 1.0f);
+}
+
 void Canvas::Arrange()
 {
     FitToScreen();
     shown.clear();
     layers.assign(1, {});
-    layers[0].opacity = opacity;
-    if (opacity > 0)
+    layers[0].opacity = GetVisibility();
+    if (layers[0].opacity > 0)
         ShowChildren(*object,
                      {size, pivot, {pivot.x * size.x, (1 - pivot.y) * size.y}, 0, isInteractive, ignoresPointer});
 }

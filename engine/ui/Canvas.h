@@ -35,6 +35,9 @@ public:
 
     bool IsScreen() const override { return true; }
 
+    /// Its opacity from where the camera is. Twice as far away as it is readable nothing is left of it.
+    float GetVisibility() const;
+
     /// Notes where all elements are, and how they will be painted.
     void Arrange();
     const ScreenPieces& Paint();

@@ -50,7 +50,7 @@ void Screens::ShowBoards()
 {
     Picture::GetGlyphs().MakeRoom();
     for (Canvas* board : boards)
-        if (board->opacity > 0 && IsInView(*board))
+        if (board->GetVisibility() > 0 && IsInView(*board))
         {
             board->Arrange();
             Picture::ShowBoard(board->Paint(), board->GetBoardPlace());

@@ -42,7 +42,15 @@ void CustomerCanvasScript::SetRequestedStock(const std::string& foodPicture, int
 {
     requestedStockImage->SetPicture(foodPicture);
     requestedStockAmountText->SetText(std::to_string(amount));
+    inQueuePanel->SetLocalScale(glm::vec3(0.6f));
     Show(inQueuePanel);
+}
+
+void CustomerCanvasScript::SetNext() const
+{
+    constexpr glm::vec3 aboveOthers{0, 70, 0};
+    inQueuePanel->SetLocalPosition(aboveOthers);
+    inQueuePanel->SetLocalScale(glm::vec3(1));
 }
 
 void CustomerCanvasScript::SetPatienceFill(float share) const { patienceTimer->SetShare(std::max(0.0f, share)); }

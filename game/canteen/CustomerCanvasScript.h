@@ -13,6 +13,7 @@ public:
     void Describe(Description& description) override;
 
     void SetRequestedStock(const std::string& foodPicture, int amount);
+    void SetNext() const;  // to be served: the order is large then, and seen above all who queue behind
     void SetPatienceFill(float share) const;
     void ShowCanvasMoney(float amount, float rating);
     void ShowAddRating(float rating);

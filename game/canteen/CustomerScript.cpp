@@ -71,6 +71,8 @@ Routine CustomerScript::Queue()
 
 void CustomerScript::RefreshQueuePos(const SceneObject& place) { movement->StandAt(place); }
 
+void CustomerScript::BecomeNext() { canvas->SetNext(); }
+
 void CustomerScript::StartBeingServed()
 {
     visit->Stop();  // there is no need for patience any more

@@ -34,6 +34,7 @@ public:
 
     void Spawned(StandScript& stand, const SceneObject& exit);
     void RefreshQueuePos(const SceneObject& place);
+    void BecomeNext();  // to be served
     void StartBeingServed();
     void FinishBeingServed();
     void CustomerDiusir(bool runs);  // is sent away

@@ -129,6 +129,8 @@ void StandScript::CustomerLeaveQueue(CustomerScript& customer)
 
 void StandScript::RefreshQueue()
 {
+    if (!customerInQueue.empty())
+        customerInQueue.front()->BecomeNext();
     for (std::size_t place = 0; place < customerInQueue.size(); ++place)
         customerInQueue[place]->RefreshQueuePos(GetQueuePos(place));
     for (const Ref<CustomerScript>& customer : customerList)

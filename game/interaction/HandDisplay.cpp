@@ -7,6 +7,7 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
@@ -15,7 +16,7 @@
 DESCRIBE(HandDisplay)
 {
     FIELDS(crosshair, itemNameAnim, itemNameText, hotbarItemName, hotbarItemNameText, pickupButtonMobile,
-           rotationMobile);
+           rotationMobile, hotbar, firstKeys);
 }
 
 static const BuildItem* ItemOf(const PickablesScript* thing) { return thing ? thing->itemToPlace : nullptr; }
@@ -29,6 +30,11 @@ void HandDisplay::OnFrame()
     ShowHeld(ItemOf(hand.GetCurrHeldItem()));
     pickupButtonMobile->SetActive(aimedAt || hand.objPlacerScript->CanPlace());
     rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
+
+    const ItemSlots& places = InventoryManager::Instance()->hand;
+    const bool hasThings = places.CheckInventoryIsFull(places.GetAmount());  // for a whole new set
+    hotbar->SetActive(hasThings);
+    firstKeys->SetActive(!hasThings);  // in its place
 }
 
 void HandDisplay::ShowAimedAt(const BuildItem* item)

@@ -23,6 +23,7 @@ private:
     Ref<AnimationOpenClose> itemNameAnim;  // the panel with the name of what she aims at
     Ref<Label> itemNameText, hotbarItemNameText;
     Ref<SceneObject> hotbarItemName, pickupButtonMobile, rotationMobile;
+    Ref<SceneObject> hotbar, firstKeys;
 
     const BuildItem* aimedAt = nullptr;
 };

@@ -2,6 +2,8 @@
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -52,6 +54,15 @@ TEST_F(FirstDay, ShowsANewPlayerHowToWalkUntilSheDoes)
     Walk(3);
     EXPECT_FALSE(player.Sees("First keys"));
     LeaveAndComeBack();
+    EXPECT_FALSE(player.Sees("First keys"));
+}
+
+TEST_F(FirstDay, TheHotbarComesWithTheFirstThing)
+{
+    EXPECT_FALSE(player.Sees("Hotbar"));
+    InventoryManager::Instance()->hand.AddItem(*DataManager::GetBuildItemData("item-chair"));
+    Play(0.1f);
+    EXPECT_TRUE(player.Sees("Hotbar"));
     EXPECT_FALSE(player.Sees("First keys"));
 }
 

@@ -9,6 +9,12 @@
 
 DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, besideTitle, slideIn, fadeIn, fadeOut); }
 
+void TopPopupNotifier::OnFrame()
+{
+    const bool isTitleThere = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({isTitleThere ? besideTitle : 0, 0});
+}
+
 void TopPopupNotifier::AddNotify(const NotifyData& notice)
 {
     if (std::ranges::count(notifyQueue, notice.textID, &NotifyData::textID) > 0)
@@ -32,9 +38,6 @@ void TopPopupNotifier::ShowNotify(const NotifyData& notice)
     ShowLine(*text, notice.textID, notice);
     ShowLine(*subtext, notice.SubtextID, notice);
     subtext->object->SetActive(!notice.SubtextID.empty());
-
-    const bool isTitleThere = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({isTitleThere ? besideTitle : 0, 0});
 
     object->SetActive(true);
     TweenAnimationPlayer::Play(object, slideIn);

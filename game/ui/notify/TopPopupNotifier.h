@@ -22,6 +22,7 @@ class TopPopupNotifier : public Component
 {
 public:
     void Describe(Description& description) override;
+    void OnFrame() override;
 
     void AddNotify(const NotifyData& notice);  // unless one with the same textID is waiting or shown
     void ClearAllPopup();

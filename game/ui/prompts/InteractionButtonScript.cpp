@@ -3,6 +3,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/KeyCap.h"
+#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
@@ -59,15 +60,24 @@ void InteractionButtonScript::SetAction(const std::string& newAction)
     object->SetLocalScale(glm::vec3(Platform::isPhone ? onPhone : IsLarge() ? 1 : small));
 }
 
+void InteractionButtonScript::OnFrame()
+{
+    if (triggerEvent)
+        ShowCondition(triggerEvent->GetCondition());
+}
+
 void InteractionButtonScript::ShowCondition(const UseCondition& condition)
 {
     const GameManager& money = *GameManager::Instance();
     std::vector<std::string> parts;
+    const auto add = [&](const std::string& picture, const std::string& amount, bool isMet)
+    { parts.push_back(picture + ' ' + (isMet ? amount : "<#FF393A>" + amount + "</color>")); };
     if (condition.price > 0)
-        parts.push_back(money.GetSpriteCurrency(condition.currency) + ' '
-                        + CurrencyFormat::FormatNumber(condition.price));
+        add(money.GetSpriteCurrency(condition.currency), CurrencyFormat::FormatNumber(condition.price),
+            money.GetCurrency(condition.currency) >= condition.price);
     if (condition.popularityLevel > 0)
-        parts.push_back("⭐ " + std::to_string(condition.popularityLevel));
+        add("⭐", std::to_string(condition.popularityLevel),
+            PopularityRankManager::Instance()->IsRequiredLevelMet(condition.popularityLevel));
     conditions->text = fmt::format("{}", fmt::join(parts, "   "));
     conditions->object->GetParent()->SetActive(!parts.empty());
 }

@@ -21,9 +21,12 @@ public:
 
     Ref<TriggerEventBaseClass> triggerEvent;
 
+protected:
+    void OnFrame() override;
+
 private:
     bool IsLarge() const;
-    void ShowCondition(const UseCondition& condition);  // behind the text
+    void ShowCondition(const UseCondition& condition);  // behind the text; red where she lacks it
 
     Ref<KeyCap> controlKeyboardIndicator;
     Ref<LanguageText> text;
