@@ -152,7 +152,8 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         currPopularityLevel = level.level + 1;
         if (silent)
             continue;
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
+        PopupTextManager::Instance()->topPopup->AddNotify(
+            {.textID = "level-up-top-popup", .SubtextID = "level-up-hint", .icon = levelUpPopupIcon});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
     }

@@ -70,6 +70,22 @@ TEST_F(Supplies, AreBoughtFromTheShelfOnceWithEachPress)
     EXPECT_TRUE(player.Sees("You can't buy this yet"));
 }
 
+TEST_F(Supplies, NeverHideWhatStandsBesideThem)
+{
+    PlayerScript::Instance()->TeleportPlayer({8.3f, 0.8f, -0.7f}, {}, false, false);
+    for (const auto& [offer, name] : {std::pair("Fritters", "Box of Fritters"),
+                                      {"Drinks", "Crate of Drinks"},
+                                      {"Noodles", "Box of Noodles"},
+                                      {"Crisps", "Box of Crisps"},
+                                      {"Market cakes", "Basket of Market Cakes"},
+                                      {"Juice", "Crate of Fruit"}})
+    {
+        LookAt(World::FindObject("Shop/Refills/" + std::string(offer))->GetPosition() + vec3(0, 0.1f, 0));
+        Play(0.2f);
+        EXPECT_TRUE(player.Sees(name)) << name;
+    }
+}
+
 TEST_F(Supplies, AreSoldFromTheHand)
 {
     const float amount = Purchase::GetSaleAmount(DataManager::GetBuildItemData("item-chair")->itemPrice);
