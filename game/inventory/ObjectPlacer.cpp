@@ -10,10 +10,10 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
+#include "game/inventory/Likeness.h"
 #include "game/npcs/Seat.h"
 
 #include <algorithm>
-#include <utility>
 
 using glm::vec3;
 
@@ -23,20 +23,6 @@ static constexpr int furniture = 12;
 static constexpr LayerMask solids = Layers({0, furniture});
 
 static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
-
-/// Only what can be seen and touched is left of it.
-static void MakeGhostly(SceneObject& part)
-{
-    constexpr int ghosts = 14;
-    part.layer = ghosts;
-    for (const auto& component : part.GetComponents())
-        if (auto* const collider = dynamic_cast<Collider*>(component.get()))
-            collider->isTrigger = true;
-        else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
-            view->throwsShadow = false;
-        else
-            World::Destroy(component.get());
-}
 
 void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
 {
@@ -50,12 +36,8 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     if (!newThing || !newThing->itemToPlace->GetTemplate())
         return;
     const BuildItem& item = *newThing->itemToPlace;
-    ghost = World::AddObject("Ghost");
-    ghost->SetPosition(newThing->object->GetPosition());
-    ghost->SetActive(false);  // so that nothing of the copy comes to life
-    SceneObject* const copy = World::Instantiate(*item.GetTemplate(), {.parent = ghost.Get()});
-    SetPropertiesOf(*copy, GetPropertiesOf(*newThing->object));
-    copy->VisitAll(MakeGhostly);
+    constexpr int ghosts = 14;
+    ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), ghosts);
     Paint(false);
     isFacingPlacer = !item.isWallObject;
     placementYaw = 0;
