@@ -39,6 +39,7 @@ public:
     int GetItemStock(const std::string& itemID) const;  // how many there are
     bool HasItem(const std::string& itemID) const { return GetItemStock(itemID) > 0; }
     bool CheckInventoryIsFull(int count = 1) const;  // for so many more
+    bool IsEmpty() const { return !CheckInventoryIsFull(GetAmount()); }
 
     int AddItem(const BuildItem& item, const ItemArrival& arrival = {});                         // how many found room
     int DestroyItem(const std::string& itemID, int count = 1, ItemSource = ItemSource::System);  // how many there were

@@ -19,8 +19,8 @@ using glm::vec3;
 
 DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance, continuousRotationSpeed); }
 
-static constexpr int furniture = 12;
-static constexpr LayerMask solids = Layers({0, furniture});
+static constexpr int pickables = 12;
+static constexpr LayerMask solids = Layers({0, pickables});
 
 static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
 
@@ -61,7 +61,7 @@ bool ObjectPlacer::Suits(const Hit& hit) const
     constexpr float fromEyesToTable = 0.95f;
     const BuildItem& item = *thing->itemToPlace;
     const float up = hit.normal.y;
-    const bool isFurniture = hit.object->layer == furniture;
+    const bool isFurniture = hit.object->layer == pickables;
     if (up > 0.9f)
     {
         const bool isTable = isFurniture || hit.point.y > GetEyes().GetPosition().y - fromEyesToTable;
@@ -128,7 +128,7 @@ std::optional<vec3> ObjectPlacer::FindTableEdge() const
     constexpr float lap = 0.5f, reach = 0.75f, lowestTable = 0.4f, highestTable = 0.8f;
     const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
     std::optional<vec3> nearest;
-    for (const Collider* near : Physics::FindInBall(place, reach, Layers({furniture})))
+    for (const Collider* near : Physics::FindInBall(place, reach, Layers({pickables})))
     {
         const float height = near->GetBounds().high.y - ghost->GetPosition().y;
         const bool isTable = !IsSeating(*near->object) && height > lowestTable && height < highestTable;
@@ -150,11 +150,14 @@ bool ObjectPlacer::FindRoom()
 
     float way = 0;
     while (!fits(way))
-        if (Hangs() || (way += step) > farthest)
+    {
+        way += step;
+        if (Hangs() || way > farthest)
         {
             ghost->SetPosition(surface->point);
             return false;
         }
+    }
     for (float less = step / 2; way > 0 && less > exact; less /= 2)
         if (fits(way - less))
             way -= less;
@@ -173,7 +176,7 @@ bool ObjectPlacer::FitsAt(vec3 place)
     if (!ground)
         return false;
     ghost->SetPosition(ground->point + normal * gap);  // else it would touch what it stands on
-    const bool isFree = !Touches({0, furniture});
+    const bool isFree = !Touches({0, pickables});
     ghost->SetPosition(ground->point);
     return isFree;
 }
