@@ -12,6 +12,8 @@
 #include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "engine/ui/pieces/Slider.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
 
 #include <SDL.h>
 #include <algorithm>
@@ -374,6 +376,15 @@ void PlayedGame::WalkTo(glm::vec3 place, float within)
     if (distance > within)
         ADD_FAILURE() << "Something is in the player's way, " << distance << " m before the end";
 }
+
+void PlayedGame::Hold(const std::string& itemID, const std::string& properties)
+{
+    InventoryManager::Instance()->hand.SetItem(0, DataManager::GetBuildItemData(itemID), properties,
+                                               ItemSource::System);
+    Play(0.5f);  // until her hand is up again
+}
+
+bool PlayedGame::HoldsSomething() { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
 
 void PlayedGame::SavePicture(const std::string& file)
 {

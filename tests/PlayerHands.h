@@ -62,6 +62,10 @@ protected:
     void LookAt(glm::vec3 place);                // with the mouse
     void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
 
+    // What is in the first place of her hotbar; none: "".
+    void Hold(const std::string& itemID, const std::string& properties = "");
+    static bool HoldsSomething();
+
     /// To look at while a test is written: what the player sees now, as a PNG file.
     void SavePicture(const std::string& file);
 

@@ -16,7 +16,7 @@ DESCRIBE(CustomerCanvasScript)
            patienceTimer);
 }
 
-std::string FormatRating(float rating)
+static std::string FormatRating(float rating)
 {
     return rating == 0 ? "MAX LEVEL" : fmt::format("+{} XP", std::nearbyint(rating * 100.0) / 100);
 }

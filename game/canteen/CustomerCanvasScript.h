@@ -29,5 +29,3 @@ private:
     Ref<Label> requestedStockAmountText, moneyText, expText;
     Ref<Bar> patienceTimer;
 };
-
-std::string FormatRating(float rating);  // "+1.5 XP"

@@ -16,7 +16,6 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/npcs/NpcMovement.h"
-#include "game/npcs/Seat.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
@@ -44,15 +43,15 @@ void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
 {
     targetedStand = &stand;
     despawnPoint = exit.GetPosition();
+    stand.CustomerSpawned(*this);
     requestedStockAmount = RangeRandom::RandomInt(requestStockRandomAmount + glm::vec2(0, 1));  // both ends may come
     Begin(Queue());
 }
 
 Routine CustomerScript::Queue()
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     movement->StandAt(targetedStand->GetLastQueuePos());
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
 
     state = CustomerState::IdleInQueue;
     canvas->SetRequestedStock(targetedStand->data->foodPicture, requestedStockAmount);
@@ -113,10 +112,9 @@ void CustomerScript::LeaveStandQueue()
 
 Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     state = CustomerState::WalkToChair;
     movement->SitOn(*chair->FindFreeSeat());
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
     if (!movement->IsSitting())  // somebody has taken the chair away
         co_return LeaveAngrily(/*runs*/ false);
 
@@ -145,13 +143,12 @@ void CustomerScript::FinishEating(const ChairPickableScript& chair)
 
 Routine CustomerScript::Leave(bool runs)
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     state = CustomerState::WalkBackToSpawn;
     if (runs)
         movement->RunTo(despawnPoint);
     else
         movement->WalkTo(despawnPoint);
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
     World::Destroy(object);
 }
 

@@ -12,7 +12,6 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
-#include <algorithm>
 #include <ranges>
 
 DESCRIBE(RatingBasedCustomer)
@@ -82,7 +81,10 @@ bool CustomerSpawnerScript::CanSpawn() const
 
 void CustomerSpawnerScript::OnFrame()
 {
-    if (!CanSpawn() || (nextSpawnDelay -= Time::Delta()) > 0)
+    if (!CanSpawn())
+        return;
+    nextSpawnDelay -= Time::Delta();
+    if (nextSpawnDelay > 0)
         return;
     nextSpawnDelay = RangeRandom::RandomFloat(custSpawnMinMaxDelay);
     SpawnCustomer(spawnPoints);
@@ -90,22 +92,23 @@ void CustomerSpawnerScript::OnFrame()
 
 void CustomerSpawnerScript::SpawnCustomer(const Places& places)
 {
-    for (std::vector<int> groups = FindGroups(); !groups.empty();)
+    std::vector<int> groups = FindGroups();
+    while (!groups.empty())
     {
         const int groupIdx = Chance::OneOf(groups);
-        const RatingBasedCustomer& group = customersToSpawn[groupIdx];
-        if (StandScript* const stand = FindStand(group))
-        {
-            const glm::vec3 place = Chance::OneOf(places)->GetPosition();
-            SceneObject* const made =
-                World::Instantiate(*group.customerTemplate, {.parent = object, .position = place});
-            auto& customer = *made->GetComponent<CustomerScript>();
-            customer.customerGroupIdx = groupIdx;
-            stand->CustomerSpawned(customer);
-            return customer.Spawned(*stand, *Chance::OneOf(despawnPoints));
-        }
+        if (StandScript* const stand = FindStand(customersToSpawn[groupIdx]))
+            return SendTo(*stand, groupIdx, Chance::OneOf(places)->GetPosition());
         std::erase(groups, groupIdx);
     }
+}
+
+void CustomerSpawnerScript::SendTo(StandScript& stand, int groupIdx, glm::vec3 from)
+{
+    const SceneObject& original = *customersToSpawn[groupIdx].customerTemplate;
+    SceneObject* const made = World::Instantiate(original, {.parent = object, .position = from});
+    auto& customer = *made->GetComponent<CustomerScript>();
+    customer.customerGroupIdx = groupIdx;
+    customer.Spawned(stand, *Chance::OneOf(despawnPoints));
 }
 
 /// One of the two pools that groups belong to.
@@ -115,12 +118,12 @@ std::vector<int> CustomerSpawnerScript::FindGroups() const
     for (int i = 0; i < static_cast<int>(customersToSpawn.size()); ++i)
         if (customersToSpawn[i].isBonusGroup)
             bonus.push_back(i);
-        else if (CanSpawn(i))
+        else if (CanSpawnFrom(i))
             regular.push_back(i);
     return regular.empty() || (!bonus.empty() && Chance::Happens(bonusGroupSpawnChance)) ? bonus : regular;
 }
 
-bool CustomerSpawnerScript::CanSpawn(int groupIdx) const
+bool CustomerSpawnerScript::CanSpawnFrom(int groupIdx) const
 {
     const RatingBasedCustomer& group = customersToSpawn[groupIdx];
     int customers = 0;

@@ -41,8 +41,9 @@ private:
     void InitAfterLoad();
     bool CanSpawn() const;
     void SpawnCustomer(const Places& places);
+    void SendTo(StandScript& stand, int groupIdx, glm::vec3 from);
     std::vector<int> FindGroups() const;
-    bool CanSpawn(int group) const;
+    bool CanSpawnFrom(int groupIdx) const;
     StandScript* FindStand(const RatingBasedCustomer& group) const;
 
     Places spawnPoints, despawnPoints;

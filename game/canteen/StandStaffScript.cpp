@@ -47,9 +47,8 @@ void StandStaffScript::WalkToDayPos(const Callback<>& onArrived)
 
 Routine StandStaffScript::GoToWork(Callback<> onArrived)
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     movement->StandAt(*staffDayPos);
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
     PutCartBack();
     isStaffOnSite = true;
     onArrived();
@@ -63,10 +62,9 @@ void StandStaffScript::WalkToNightPos()
 
 Routine StandStaffScript::GoHome()
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     TakeCart();
     movement->WalkTo(StandManager::Instance()->staffNightPos->GetPosition());
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
     object->SetActive(false);
 }
 

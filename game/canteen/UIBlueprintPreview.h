@@ -15,7 +15,5 @@ protected:
     void OnFrame() override;
 
 private:
-    SceneObject* CreateStandModel(const SceneObject& original, const std::string& name);
-
     float speed = 30;  // degrees a second, while the game stands still, too
 };

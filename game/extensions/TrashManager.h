@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/scene/Managers.h"
-#include "game/core/EventTypes.h"
 
 /// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
 class TrashManager : public SingletonSceneSpecific<TrashManager>

@@ -31,8 +31,7 @@ void HandDisplay::OnFrame()
     pickupButtonMobile->SetActive(aimedAt || hand.objPlacerScript->CanPlace());
     rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
 
-    const ItemSlots& places = InventoryManager::Instance()->hand;
-    const bool hasThings = places.CheckInventoryIsFull(places.GetAmount());  // for a whole new set
+    const bool hasThings = !InventoryManager::Instance()->hand.IsEmpty();
     hotbar->SetActive(hasThings);
     firstKeys->SetActive(!hasThings);  // in its place
 }

@@ -1,12 +1,10 @@
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 
-#include "engine/models/ModelView.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
-#include "game/inventory/ItemPropertiesHolder.h"
+#include "game/inventory/Likeness.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuyBuildItem)
@@ -18,29 +16,7 @@ DESCRIBE(OnTriggerBuyBuildItem)
 void OnTriggerBuyBuildItem::OnStarted()
 {
     interactionNameStringID = item->itemNameID;
-    ShowItem();
-}
-
-/// Only to be looked at: nobody sits down on a chair that is for sale.
-void OnTriggerBuyBuildItem::ShowItem()
-{
-    SceneObject* const shown = World::AddObject("Item", object);
-    shown->SetActive(false);  // so that nothing of the copy comes to life
-    SceneObject* const copy = World::Instantiate(*item->GetTemplate(), {.parent = shown});
-    SetPropertiesOf(*copy, appliedItemProperty);
-    copy->VisitAll(
-        [this](SceneObject& part)
-        {
-            part.layer = object->layer;
-            for (const auto& component : part.GetComponents())
-                if (auto* const collider = dynamic_cast<Collider*>(component.get()))
-                    collider->isTrigger = true;
-                else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
-                    view->throwsShadow = false;  // shelves are full, and stand in the shade
-                else
-                    World::Destroy(component.get());
-        });
-    shown->SetActive(true);
+    AddLikeness(*item->GetTemplate(), appliedItemProperty, object->layer, object)->SetActive(true);
 }
 
 UseCondition OnTriggerBuyBuildItem::GetCondition() const

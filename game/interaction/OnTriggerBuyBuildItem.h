@@ -4,7 +4,8 @@
 
 class BuildItem;
 
-/// Sells an item, which comes into the player's bag, and shows it. It needs a Body.
+/// Sells an item, which comes into the player's bag, and shows it. It needs a Body, so that who looks at the item looks
+/// at the offer.
 class OnTriggerBuyBuildItem : public TriggerEventBaseClass
 {
 public:
@@ -18,7 +19,4 @@ public:
 
 protected:
     void OnStarted() override;
-
-private:
-    void ShowItem();
 };

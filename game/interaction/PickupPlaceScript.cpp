@@ -107,18 +107,18 @@ void PickupPlaceScript::TellWhatIsHeld()
 
 bool PickupPlaceScript::CanPickupThrowSwitch() const { return isHandStill && !Tweens::IsRunning(flight); }
 
-int PickupPlaceScript::NextItem() const { return (CurrSelectedItemIdx + 1) % static_cast<int>(handItems.size()); }
+int PickupPlaceScript::NextItem() const { return (selectedSlot + 1) % static_cast<int>(handItems.size()); }
 
 int PickupPlaceScript::PrevItem() const
 {
     const int places = static_cast<int>(handItems.size());
-    return (CurrSelectedItemIdx + places - 1) % places;
+    return (selectedSlot + places - 1) % places;
 }
 
 void PickupPlaceScript::TrySwitchItem(int slot)
 {
     if (slot >= 0 && slot < static_cast<int>(handItems.size()))
-        CurrSelectedItemIdx = slot;
+        selectedSlot = slot;
 }
 
 PickablesScript* PickupPlaceScript::FindPickable(LayerMask seen) const
@@ -155,8 +155,8 @@ void PickupPlaceScript::PickUp(PickablesScript& thing)
     flight = MoveLocallyTo(&object, thing.positionOnCam, {.seconds = pickupObjAnimDur});
     TurnLocallyTo(&object, RotationOf(thing.rotationOnCam), {.seconds = pickupObjAnimDur});
     ScaleTo(&object, vec3(1), {.seconds = pickupObjAnimDur});
-    heldObject = handItems[CurrSelectedItemIdx] = &thing;
-    InventoryManager::Instance()->hand.SetItem(CurrSelectedItemIdx, thing.itemToPlace, GetPropertiesOf(object),
+    heldObject = handItems[selectedSlot] = &thing;
+    InventoryManager::Instance()->hand.SetItem(selectedSlot, thing.itemToPlace, GetPropertiesOf(object),
                                                ItemSource::Pickables);
     AudioManager::Instance()->PlaySFX("Pickup");
 }
@@ -187,8 +187,8 @@ void PickupPlaceScript::Release(PickablesScript& held)
 
 void PickupPlaceScript::RemoveCurrentlyHeldItem()
 {
-    handItems[CurrSelectedItemIdx] = nullptr;
-    InventoryManager::Instance()->hand.SetItem(CurrSelectedItemIdx, nullptr, "", ItemSource::Pickables);
+    handItems[selectedSlot] = nullptr;
+    InventoryManager::Instance()->hand.SetItem(selectedSlot, nullptr, "", ItemSource::Pickables);
 }
 
 /// Neither at her feet nor against a wall.

@@ -25,8 +25,8 @@ public:
     int PrevItem() const;
     void DestroyCurrHeldItem();
 
-    int GetSelected() const { return CurrSelectedItemIdx; }
-    PickablesScript* GetCurrHeldItem() const { return handItems[CurrSelectedItemIdx].Get(); }  // null: nothing
+    int GetSelected() const { return selectedSlot; }
+    PickablesScript* GetCurrHeldItem() const { return handItems[selectedSlot].Get(); }  // null: nothing
     PickablesScript* FindAimedAt() const;       // what she would pick up, if it is in sight
     bool CanPickupThrowSwitch() const;          // her hand is still
     Event<const BuildItem*> OnPickupBuildItem;  // what she holds now; null: nothing
@@ -56,7 +56,7 @@ private:
     float pickupObjAnimDur = 0.1f;
 
     std::array<Ref<PickablesScript>, 8> handItems;
-    int CurrSelectedItemIdx = 0;
+    int selectedSlot = 0;
     Ref<PickablesScript> heldObject;  // that is seen, until the hand has changed it
     bool isHandStill = false;
     float handRestY = 0;

@@ -13,6 +13,5 @@ enum class ItemSource
 struct ItemDataRuntime
 {
     const BuildItem* ItemData = nullptr;
-    int ItemSlot = 0;
     std::string ItemProperties;  // what the thing remembers of itself
 };

@@ -8,13 +8,6 @@
 #include <algorithm>
 #include <utility>
 
-void ItemSlots::SetAmount(int amount)
-{
-    places.resize(amount);
-    for (int slot = 0; slot < amount; ++slot)
-        places[slot].ItemSlot = slot;
-}
-
 const ItemDataRuntime* ItemSlots::GetItemRuntime(int slot) const
 {
     return slot >= 0 && slot < GetAmount() ? &places[slot] : nullptr;
@@ -40,7 +33,7 @@ void ItemSlots::SetItem(int slot, const BuildItem* item, const std::string& prop
 {
     if (!GetItemRuntime(slot))
         return;
-    places[slot] = {item, slot, item ? properties : ""};
+    places[slot] = {item, item ? properties : ""};
     OnChanged.Raise(slot, source);
 }
 
@@ -93,8 +86,6 @@ bool ItemSlots::MoveItem(ItemSlots& from, int fromSlot, ItemSlots& to, int toSlo
     if (!moved || !returned || !MayChangePlaces(from.container, moved->ItemData, to.container, returned->ItemData))
         return false;
     std::swap(from.places[fromSlot], to.places[toSlot]);
-    from.places[fromSlot].ItemSlot = fromSlot;
-    to.places[toSlot].ItemSlot = toSlot;
     from.OnChanged.Raise(fromSlot, ItemSource::Inventory);  // both are right by then
     to.OnChanged.Raise(toSlot, ItemSource::Inventory);
     return true;
@@ -107,26 +98,23 @@ void ItemSlots::SortItem(ItemSortType by, int from, int end)
     end = std::min(end, GetAmount());
     std::stable_sort(places.begin() + from, places.begin() + end, comesBefore);
     for (int slot = from; slot < end; ++slot)
-        places[slot].ItemSlot = slot;
-    for (int slot = from; slot < end; ++slot)
         OnChanged.Raise(slot, ItemSource::Inventory);
 }
 
 void ItemSlots::LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved)
 {
-    for (ItemDataRuntime& place : places)
-        place = {nullptr, place.ItemSlot, ""};
+    places.assign(places.size(), {});
     for (const ItemDataWithPropertiesSaveData& item : saved)
         if (const BuildItem* const known = DataManager::GetBuildItemData(item.ItemID);
             known && GetItemRuntime(item.ItemSlot))
-            places[item.ItemSlot] = {known, item.ItemSlot, item.ItemProperties};
+            places[item.ItemSlot] = {known, item.ItemProperties};
 }
 
 std::vector<ItemDataWithPropertiesSaveData> ItemSlots::SaveListItem() const
 {
     std::vector<ItemDataWithPropertiesSaveData> saved;
-    for (const ItemDataRuntime& item : places)
-        if (item.ItemData && !item.ItemData->dontSaveObject)
-            saved.push_back({{{item.ItemData->itemID}, item.ItemSlot}, item.ItemProperties});
+    for (int slot = 0; slot < GetAmount(); ++slot)
+        if (const auto& [item, properties] = places[slot]; item && !item->dontSaveObject)
+            saved.push_back({{{item->itemID}, slot}, properties});
     return saved;
 }

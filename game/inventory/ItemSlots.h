@@ -27,18 +27,19 @@ struct ItemArrival
 class ItemSlots : public Entity
 {
 public:
-    ItemSlots(InventoryContainer container, int amount) : container(container) { SetAmount(amount); }
+    ItemSlots(InventoryContainer container, int amount) : container(container), places(amount) {}
 
     const InventoryContainer container;
     Event<int, ItemSource> OnChanged;  // which place, by whom
 
     int GetAmount() const { return static_cast<int>(places.size()); }
-    void SetAmount(int amount);                             // what lies beyond it is gone
+    void SetAmount(int amount) { places.resize(amount); }   // what lies beyond it is gone
     const ItemDataRuntime* GetItemRuntime(int slot) const;  // null if there is no such place
 
     int GetItemStock(const std::string& itemID) const;  // how many there are
     bool HasItem(const std::string& itemID) const { return GetItemStock(itemID) > 0; }
     bool CheckInventoryIsFull(int count = 1) const;  // for so many more
+    bool IsEmpty() const { return !CheckInventoryIsFull(GetAmount()); }
 
     int AddItem(const BuildItem& item, const ItemArrival& arrival = {});                         // how many found room
     int DestroyItem(const std::string& itemID, int count = 1, ItemSource = ItemSource::System);  // how many there were

@@ -10,33 +10,19 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
+#include "game/inventory/Likeness.h"
 #include "game/npcs/Seat.h"
 
 #include <algorithm>
-#include <utility>
 
 using glm::vec3;
 
 DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance, continuousRotationSpeed); }
 
-static constexpr int furniture = 12;
-static constexpr LayerMask solids = Layers({0, furniture});
+static constexpr int pickables = 12;
+static constexpr LayerMask solids = Layers({0, pickables});
 
 static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
-
-/// Only what can be seen and touched is left of it.
-static void MakeGhostly(SceneObject& part)
-{
-    constexpr int ghosts = 14;
-    part.layer = ghosts;
-    for (const auto& component : part.GetComponents())
-        if (auto* const collider = dynamic_cast<Collider*>(component.get()))
-            collider->isTrigger = true;
-        else if (auto* const view = dynamic_cast<ModelView*>(component.get()))
-            view->throwsShadow = false;
-        else
-            World::Destroy(component.get());
-}
 
 void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
 {
@@ -50,12 +36,8 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     if (!newThing || !newThing->itemToPlace->GetTemplate())
         return;
     const BuildItem& item = *newThing->itemToPlace;
-    ghost = World::AddObject("Ghost");
-    ghost->SetPosition(newThing->object->GetPosition());
-    ghost->SetActive(false);  // so that nothing of the copy comes to life
-    SceneObject* const copy = World::Instantiate(*item.GetTemplate(), {.parent = ghost.Get()});
-    SetPropertiesOf(*copy, GetPropertiesOf(*newThing->object));
-    copy->VisitAll(MakeGhostly);
+    constexpr int ghosts = 14;
+    ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), ghosts);
     Paint(false);
     isFacingPlacer = !item.isWallObject;
     placementYaw = 0;
@@ -79,7 +61,7 @@ bool ObjectPlacer::Suits(const Hit& hit) const
     constexpr float fromEyesToTable = 0.95f;
     const BuildItem& item = *thing->itemToPlace;
     const float up = hit.normal.y;
-    const bool isFurniture = hit.object->layer == furniture;
+    const bool isFurniture = hit.object->layer == pickables;
     if (up > 0.9f)
     {
         const bool isTable = isFurniture || hit.point.y > GetEyes().GetPosition().y - fromEyesToTable;
@@ -146,7 +128,7 @@ std::optional<vec3> ObjectPlacer::FindTableEdge() const
     constexpr float lap = 0.5f, reach = 0.75f, lowestTable = 0.4f, highestTable = 0.8f;
     const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
     std::optional<vec3> nearest;
-    for (const Collider* near : Physics::FindInBall(place, reach, Layers({furniture})))
+    for (const Collider* near : Physics::FindInBall(place, reach, Layers({pickables})))
     {
         const float height = near->GetBounds().high.y - ghost->GetPosition().y;
         const bool isTable = !IsSeating(*near->object) && height > lowestTable && height < highestTable;
@@ -168,11 +150,14 @@ bool ObjectPlacer::FindRoom()
 
     float way = 0;
     while (!fits(way))
-        if (Hangs() || (way += step) > farthest)
+    {
+        way += step;
+        if (Hangs() || way > farthest)
         {
             ghost->SetPosition(surface->point);
             return false;
         }
+    }
     for (float less = step / 2; way > 0 && less > exact; less /= 2)
         if (fits(way - less))
             way -= less;
@@ -191,7 +176,7 @@ bool ObjectPlacer::FitsAt(vec3 place)
     if (!ground)
         return false;
     ghost->SetPosition(ground->point + normal * gap);  // else it would touch what it stands on
-    const bool isFree = !Touches({0, furniture});
+    const bool isFree = !Touches({0, pickables});
     ghost->SetPosition(ground->point);
     return isFree;
 }

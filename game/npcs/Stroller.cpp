@@ -46,20 +46,18 @@ void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
 
 Routine Stroller::LeaveBy(glm::vec3 gate)
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     movement->WalkTo(gate);
-    co_await Until(hasArrived);
+    co_await Until([this] { return movement->HasArrived(); });
     object->SetActive(false);
 }
 
 Routine Stroller::SpendTheBreak()
 {
-    const auto hasArrived = [this] { return movement->HasArrived(); };
     while (true)
     {
         co_await Seconds(Chance::Number(1, 8));
         SetOff();
-        co_await Until(hasArrived);
+        co_await Until([this] { return movement->HasArrived(); });
         if (movement->IsSitting())
             co_await Seconds(Chance::Number(12, 30));
     }

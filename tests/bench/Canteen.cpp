@@ -63,7 +63,6 @@ void SendCustomer(const SceneObject& gate)
         return;
     SceneObject* const made = World::Instantiate(*World::GetTemplate("customers/SD"), {.position = Gate});
     auto& customer = *made->GetComponent<CustomerScript>();
-    stand->CustomerSpawned(customer);
     customer.Spawned(*stand, gate);
 }
 

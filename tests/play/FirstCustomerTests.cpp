@@ -2,9 +2,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -32,13 +30,6 @@ protected:
             Play(1);
         ASSERT_TRUE(player.Sees(prompt));
     }
-    void HoldBoxOfFritters()
-    {
-        const BuildItem* const box = DataManager::GetBuildItemData("item-stock-gorengan");
-        InventoryManager::Instance()->hand.SetItem(0, box, "", ItemSource::System);
-        Play(0.5f);
-    }
-    static bool HoldsSomething() { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
 
     StandScript* stand;
 };
@@ -55,7 +46,7 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
 {
     WaitFor("Serve");
     stand->AddStock(-40);
-    HoldBoxOfFritters();
+    Hold("item-stock-gorengan");
     EXPECT_FALSE(player.Sees("Serve"));
     player.Press("E");
     Play(0.5f);
@@ -63,7 +54,7 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     EXPECT_FALSE(HoldsSomething());
 
     stand->AddStock(20);
-    HoldBoxOfFritters();
+    Hold("item-stock-gorengan");
     EXPECT_TRUE(player.Sees("Serve"));
     player.Press("E");
     Play(0.5f);

@@ -1,11 +1,11 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/GameWindow.h"
 #include "game/canteen/PopularityRankManager.h"
+#include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 
 #include <filesystem>
@@ -52,8 +52,7 @@ TEST_F(ThingsToCarry, AreFoundAgainWhereThePlayerHasPutThem)
         SCOPED_TRACE(item.itemID);
         AddRoom(room);
         PlayerScript::Instance()->TeleportPlayer(room - vec3(0, 0, 1), {0, 0, 0}, true, true);
-        InventoryManager::Instance()->hand.SetItem(0, &item, "", ItemSource::System);
-        Play(0.5f);
+        Hold(item.itemID);
 
         const vec3 place = room
                            + (item.isWallObject      ? vec3(0, 1.4f, width / 2)

@@ -6,9 +6,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
-#include "game/extensions/BrellineBaseSystem.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 

@@ -38,18 +38,12 @@ protected:
         Play(0.2f);
     }
 
-    void Hold(const std::string& id)
-    {
-        InventoryManager::Instance()->hand.SetItem(0, DataManager::GetBuildItemData(id), "", ItemSource::System);
-        Play(0.2f);
-    }
     void Drop(const std::string& id, vec3 place)
     {
         const SceneObject& original = *DataManager::GetBuildItemData(id)->GetTemplate();
         SceneObject* const things = PlacedObjectStorage::Instance()->object;
         World::Instantiate(original, {.parent = things, .position = place})->GetComponent<PickablesScript>()->Placed();
     }
-    bool HoldsSomething() const { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
     float GetMoney() const { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
 };
 

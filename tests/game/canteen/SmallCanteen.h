@@ -10,8 +10,6 @@
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
-#include <algorithm>
-
 /// A floor, one stand and a place where people come from. Nothing is explained to the player any more.
 class SmallCanteen : public PlayedGame
 {
@@ -45,7 +43,6 @@ protected:
     {
         const SceneObject& pupil = *World::GetTemplate("customers/SD");
         auto& customer = *World::Instantiate(pupil, {.position = gate->GetPosition()})->GetComponent<CustomerScript>();
-        stand.CustomerSpawned(customer);
         customer.Spawned(stand, *gate);
         customer.requestedStockAmount = amount;
         return customer;

@@ -1,9 +1,5 @@
 #include "engine/physics/BoxCollider.h"
-#include "game/core/items/DataManager.h"
 #include "game/interaction/GenericPunchableScript.h"
-#include "game/interaction/PlayerPunchScript.h"
-#include "game/interaction/PlayerScript.h"
-#include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
@@ -61,11 +57,9 @@ TEST_F(Punch, HitsWhatIsInFront)
 
 TEST_F(Punch, NeedsAnEmptyHand)
 {
-    ItemSlots& hand = InventoryManager::Instance()->hand;
-    hand.SetItem(0, DataManager::GetBuildItemData("item-chair"), "", ItemSource::System);
+    Hold("item-chair");
     EXPECT_EQ(Fight(2), 0);
-    hand.SetItem(0, nullptr, "", ItemSource::System);
-    Play(0.5f);
+    Hold("");
     EXPECT_GT(Fight(1), 0);
 }
 }  // namespace

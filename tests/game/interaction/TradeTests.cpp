@@ -21,14 +21,6 @@ protected:
         AddStillPlayer();
         PlayFrame();
     }
-
-    void Hold(const std::string& id, const std::string& properties = "")
-    {
-        InventoryManager::Instance()->hand.SetItem(0, DataManager::GetBuildItemData(id), properties,
-                                                   ItemSource::System);
-        PlayFrame();
-    }
-    bool HoldsSomething() const { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
 };
 
 TEST_F(Trade, OnlyTheRightThingIsTaken)

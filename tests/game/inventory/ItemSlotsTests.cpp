@@ -127,7 +127,6 @@ TEST_F(Bags, AreSortedPageByPage)
         for (int slot = 1; slot < 9; ++slot)
         {
             const ItemDataRuntime& place = *page.GetItemRuntime(slot);
-            EXPECT_EQ(place.ItemSlot, slot);
             const std::string id = place.ItemData ? place.ItemData->itemID : "-.";
             read += (slot > 1 ? " " : "") + id.substr(id.find('-') + 1);
             if (!place.ItemProperties.empty())
