@@ -1,0 +1,11 @@
+# Tells ctest the suites of the tests. Each runs in a process of its own, which builds the models of its scenes once.
+execute_process(COMMAND ${TESTS} --gtest_list_tests WORKING_DIRECTORY ${HOME} OUTPUT_VARIABLE LIST RESULT_VARIABLE FAULT)
+if(FAULT)
+    message(FATAL_ERROR "The tests cannot be listed: ${FAULT}")
+endif()
+string(REGEX MATCHALL "\n[A-Za-z0-9_/]+\\." SUITES "\n${LIST}")
+foreach(SUITE ${SUITES})
+    string(REGEX REPLACE "[\n.]" "" SUITE ${SUITE})
+    add_test(${SUITE} ${TESTS} --gtest_brief=1 --gtest_filter=${SUITE}.*)
+    set_tests_properties(${SUITE} PROPERTIES TIMEOUT 600 WORKING_DIRECTORY ${HOME})
+endforeach()
