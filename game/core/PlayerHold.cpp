@@ -2,11 +2,4 @@
 
 #include "game/core/GameInputManager.h"
 
-void PlayerHold::Set(bool isOnNow)
-{
-    if (isOnNow == isOn)
-        return;
-    isOn = isOnNow;
-    wishes += isOn ? 1 : -1;
-    GameInputManager::HoldOrFreePlayer();
-}
+void PlayerHold::Follow() { GameInputManager::HoldOrFreePlayer(); }

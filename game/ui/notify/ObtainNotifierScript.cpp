@@ -21,8 +21,8 @@ void ObtainNotifierScript::OnFrame()
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    const bool isScreenOpen = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({0, isScreenOpen ? aboveHeadings : 0});
+    const float up = GameUIScreensManager::HasOpenScreen() ? aboveHeadings : 0;
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({0, up});
 }
 
 void ObtainNotifierScript::TryShowNext()

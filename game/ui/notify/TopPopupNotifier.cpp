@@ -11,8 +11,8 @@ DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, besideTitl
 
 void TopPopupNotifier::OnFrame()
 {
-    const bool isTitleThere = GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->HasOpenScreen();
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({isTitleThere ? besideTitle : 0, 0});
+    const float aside = GameUIScreensManager::HasOpenScreen() ? besideTitle : 0;
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({aside, 0});
 }
 
 void TopPopupNotifier::AddNotify(const NotifyData& notice)

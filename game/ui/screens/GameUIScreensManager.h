@@ -18,7 +18,7 @@ public:
 
     void OpenScreen(OpenableMenu& screen, bool pausesGame);  // over the one that is open, if there is one
     void CloseCurrOpenedScreen();                            // back to the one below
-    bool HasOpenScreen() const { return !openScreens.empty(); }
+    static bool HasOpenScreen() { return HasInstance() && !Instance()->openScreens.empty(); }
 
     // For buttons.
     void OpenPauseScreen();
