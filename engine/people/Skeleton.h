@@ -2,7 +2,7 @@
 #include "engine/animation/BodyClip.h"
 #include "engine/people/PersonLook.h"
 
-/// The moving parts of a body. Each has one mesh, and both sides share it.
+/// The moving parts of a body. Each has one mesh, and both sides share it; only the right foot may wear more.
 enum class BodyPart
 {
     Hips,
@@ -13,6 +13,7 @@ enum class BodyPart
     Leg,
     Shin,
     Foot,
+    RightFoot,
     Count
 };
 

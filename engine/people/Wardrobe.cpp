@@ -8,7 +8,7 @@
 using namespace glm;
 
 static const std::string Base = "base", UsualFace = "smile";
-static constexpr const char* PartNames[] = {"hips", "body", "head", "arm", "fore", "leg", "shin", "foot"};
+static constexpr const char* PartNames[] = {"hips", "body", "head", "arm", "fore", "leg", "shin", "foot", "right-foot"};
 
 static void CollectPaints(const Recipe& recipe, PaintWords& words)
 {

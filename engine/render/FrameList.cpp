@@ -24,6 +24,7 @@ void FrameList::Add(const Person& person, const Wardrobe& wardrobe, const Skelet
     add(BodyPart::Hips, skeleton.hips);
     add(BodyPart::Body, skeleton.body);
     add(BodyPart::Head, skeleton.head);
+    add(BodyPart::RightFoot, skeleton.foot[0]);
     things.emplace_back(*wardrobe.Face(face), place * skeleton.head, row).castsShadow = false;
     for (int side = 0; side < 2; ++side)
     {
