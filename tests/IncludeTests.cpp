@@ -6,20 +6,39 @@
 #include <map>
 #include <regex>
 
-// From low to high: each folder may include itself and those before it.
-static const std::vector<std::string> Folders = {
-    "engine/base",    "engine/data",       "engine/time",      "engine/scene",
-    "engine/tween",   "engine/input",      "engine/platform",  "engine/models",
-    "engine/physics", "engine/navigation", "engine/animation", "engine/people",
-    "engine/audio",   "engine/render",     "engine/ui",        "engine/loop",
-    "game",
+// From low to high: each floor may include itself and those before it.
+static const std::vector<std::vector<std::string>> Floors = {
+    {"engine/base"},
+    {"engine/data"},
+    {"engine/time"},
+    {"engine/scene"},
+    {"engine/tween"},
+    {"engine/input"},
+    {"engine/platform"},
+    {"engine/models"},
+    {"engine/physics"},
+    {"engine/navigation"},
+    {"engine/animation"},
+    {"engine/people"},
+    {"engine/audio"},
+    {"engine/render"},
+    {"engine/ui"},
+    {"engine/loop"},
+    // What every place needs, what one can do in town, and the stories
+    {"game/core", "game/save", "game/ui", "game/services", "game/player", "game/interaction", "game/inventory",
+     "game/npcs", "game/quests"},
+    {"game/canteen", "game/extensions"},
+    {"game/story"},
+    // They know everybody.
+    {"game/save/LoadOrder.cpp", "game/save/SaveOrder.cpp", "game/Main", "game/Options"},
 };
 
 static int HeightOf(const std::string& path)
 {
-    const auto holdsIt = [&](const std::string& folder) { return path.starts_with(folder + "/"); };
-    const auto folder = std::ranges::find_if(Folders, holdsIt);
-    return folder == Folders.end() ? -1 : int(folder - Folders.begin());
+    const auto holdsIt = [&](const std::string& folder) { return path.starts_with(folder); };
+    const auto isThere = [&](const auto& floor) { return std::ranges::any_of(floor, holdsIt); };
+    const auto floor = std::find_if(Floors.rbegin(), Floors.rend(), isThere);
+    return int(Floors.rend() - floor) - 1;
 }
 
 static void CheckIncludes(const std::string& file)

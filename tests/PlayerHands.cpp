@@ -14,6 +14,7 @@
 #include "engine/ui/pieces/Slider.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/save/OfflineDataManager.h"
 
 #include <SDL.h>
 #include <algorithm>
@@ -324,6 +325,18 @@ void PlayerHands::ComeBack()
 {
     Input::Take(FocusChange(SDL_WINDOWEVENT_FOCUS_GAINED));
     afterEachDeed();
+}
+
+PlayedGame::PlayedGame(bool isNew)
+{
+    GameInit::Init();
+    if (isNew)
+        return;
+    OfflineDataManager::Instance();
+    PlayFrame();  // in which it makes a new player
+    OfflineDataManager::Instance()->isTutorialFinished = true;
+    OfflineDataManager::Instance()->questDataList = {{"Story0-13", 1, true}, {"Story0-14", 1, true}};
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void PlayedGame::StartAgain()

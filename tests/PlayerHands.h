@@ -56,7 +56,8 @@ private:
 class PlayedGame : public GameTest
 {
 protected:
-    PlayedGame() { GameInit::Init(); }
+    /// She has played the first chapter, unless she is new.
+    explicit PlayedGame(bool isNew = false);
 
     void StartAgain();                           // as after a power cut
     void LookAt(glm::vec3 place);                // with the mouse

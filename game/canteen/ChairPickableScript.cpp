@@ -3,8 +3,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/ChairManager.h"
+#include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/Seat.h"
+#include "game/quests/Deed.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
@@ -16,6 +18,7 @@ void ChairPickableScript::OnCreated()
 {
     auto& pickable = *object->GetComponent<PickablesScript>();
     pickable.OnPlaced.Add(this, &ChairPickableScript::ChairPlaced);
+    pickable.OnPlaced.Add(this, &ChairPickableScript::TellDeed);
     pickable.OnLoadedAsPlacedItem.Add(this, &ChairPickableScript::ChairPlaced);
     pickable.onItemPickedUp.Add(this, &ChairPickableScript::ChairPickedUp);
 }
@@ -43,6 +46,12 @@ void ChairPickableScript::ChairPlaced()
         ChairManager::Instance()->AddPlacedChair(*this);
     for (Seat* seat : object->GetComponentsInChildren<Seat>())
         seat->isForEverybody = !isChairActive;
+}
+
+void ChairPickableScript::TellDeed()
+{
+    if (isChairActive)
+        Deeds::done.Raise(Deed::Arrange, object->GetComponent<PickablesScript>()->itemToPlace->itemID);
 }
 
 void ChairPickableScript::ChairPickedUp()  // who sat there notices by himself

@@ -23,6 +23,7 @@ protected:
 
 private:
     void ChairPlaced();
+    void TellDeed();
     void ChairPickedUp();
     bool IsOverChairFloor() const;
     void HideNotActiveCanvas();

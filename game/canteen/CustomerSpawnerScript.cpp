@@ -3,10 +3,10 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/canteen/CustomerScript.h"
-#include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
@@ -97,18 +97,22 @@ void CustomerSpawnerScript::SpawnCustomer(const Places& places)
     {
         const int groupIdx = Chance::OneOf(groups);
         if (StandScript* const stand = FindStand(customersToSpawn[groupIdx]))
-            return SendTo(*stand, groupIdx, Chance::OneOf(places)->GetPosition());
+        {
+            const SceneObject& original = *customersToSpawn[groupIdx].customerTemplate;
+            ForceSpawnCustomer(original, *stand, Chance::OneOf(places)->GetPosition()).customerGroupIdx = groupIdx;
+            return;
+        }
         std::erase(groups, groupIdx);
     }
 }
 
-void CustomerSpawnerScript::SendTo(StandScript& stand, int groupIdx, glm::vec3 from)
+CustomerScript& CustomerSpawnerScript::ForceSpawnCustomer(const SceneObject& original, StandScript& stand,
+                                                          glm::vec3 from)
 {
-    const SceneObject& original = *customersToSpawn[groupIdx].customerTemplate;
     SceneObject* const made = World::Instantiate(original, {.parent = object, .position = from});
     auto& customer = *made->GetComponent<CustomerScript>();
-    customer.customerGroupIdx = groupIdx;
     customer.Spawned(stand, *Chance::OneOf(despawnPoints));
+    return customer;
 }
 
 /// One of the two pools that groups belong to.

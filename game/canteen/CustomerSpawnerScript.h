@@ -3,6 +3,7 @@
 
 #include <glm/vec2.hpp>
 
+class CustomerScript;
 class StandScript;
 
 /// Customers of one kind.
@@ -28,6 +29,9 @@ public:
     void SetBrellineOpen(bool isOpen);
     Event<bool> OnBrellineOpened;  // told false when it is closed
 
+    /// Whoever is wanted there now, whether the canteen is open or not.
+    CustomerScript& ForceSpawnCustomer(const SceneObject& original, StandScript& stand, glm::vec3 from);
+
     void UsirSemuaCustomer();
     void UsirSemuaCustomerBelomSampeStand();  // those who have not reached their stand yet
 
@@ -41,7 +45,6 @@ private:
     void InitAfterLoad();
     bool CanSpawn() const;
     void SpawnCustomer(const Places& places);
-    void SendTo(StandScript& stand, int groupIdx, glm::vec3 from);
     std::vector<int> FindGroups() const;
     bool CanSpawnFrom(int groupIdx) const;
     StandScript* FindStand(const RatingBasedCustomer& group) const;

@@ -4,6 +4,7 @@
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -47,6 +48,7 @@ void OnTriggerOpenCloseBrelline::OpenBrelline()
 {
     OnToggleToOpened.Raise();
     CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    Deeds::done.Raise(Deed::Open, "");
 }
 
 void OnTriggerOpenCloseBrelline::CloseBrelline()

@@ -1,7 +1,7 @@
 #include "game/canteen/PickablePopularityMultiplierScript.h"
 
 #include "engine/scene/Describe.h"
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Label.h"
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 
 #include <fmt/format.h>
 

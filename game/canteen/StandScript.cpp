@@ -13,6 +13,7 @@
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -180,6 +181,8 @@ void StandScript::FinishServe()
     if (!data->isUnlimitedStock)
         AddStock(-served.requestedStockAmount);
     served.FinishBeingServed();  // and leaves the queue; staff may serve the next one by now
+    if (!IsStaffOnDuty())
+        Deeds::done.Raise(Deed::Serve, data->standID);
 }
 
 void StandScript::StopServe()
@@ -214,6 +217,7 @@ void StandScript::RestockStock(SceneObject* given)
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
     AudioManager::Instance()->PlaySFX("Place");
     OfflineDataManager::Instance()->SaveAllData();
+    Deeds::done.Raise(Deed::Restock, data->standID);
 }
 
 void StandScript::UnlockStaff()

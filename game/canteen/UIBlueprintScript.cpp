@@ -11,6 +11,7 @@
 #include "game/extensions/BrellineBaseItemData.h"
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
+#include "game/quests/Deed.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -149,11 +150,14 @@ void UIBlueprintScript::BuyTier(int tier)
     const ItemPrice& price = selectedStand->GetNextTier().upgradePrice;
     if (!Purchase::CanPay(price))
         return;
-    if (selectedStand->IsUnlocked())
-        selectedStand->UpgradeStandTier();
-    else
+    const bool isNew = !selectedStand->IsUnlocked();
+    if (isNew)
         selectedStand->UnlockStand();
+    else
+        selectedStand->UpgradeStandTier();
     Purchase::Pay(price);
+    if (isNew)
+        Deeds::done.Raise(Deed::Unlock, selectedStand->data->standID);
 }
 
 void UIBlueprintScript::PayEmployee()

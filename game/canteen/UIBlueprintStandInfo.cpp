@@ -4,12 +4,13 @@
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/Image.h"
-#include "game/canteen/EarningsFactors.h"
-#include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/canteen/StandStaffScript.h"
 #include "game/canteen/UIBlueprintPreview.h"
+#include "game/core/EarningsFactors.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/npcs/NPCIconData.h"
+#include "game/quests/QuestManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 
@@ -34,6 +35,8 @@ std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
     constexpr int comingSoon = -1;
     if (!stand.HasNextTier())
         return "<text=plan-best>";
+    if (stand.IsUnlocked() && QuestManager::Instance()->isInTutorial)  // the money is meant for another one
+        return "<text=finish-tutorial-first>";
     if (!stand.IsUnlocked() && stand.data->isUnlimitedStock)
         return "<text=plan-needs-quest>";
     if (!stand.IsUnlocked() && stand.data->minLevel == comingSoon)

@@ -80,11 +80,16 @@ void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)
 {
     SetCurrency(type, GetCurrency(type) + amount);
     if (notify && amount > 0)
-        PopupTextManager::Instance()->leftPopup->AddNotify(
-            {.textID = GetFormattedCurrency(type, amount, /*withUnit*/ true),
-             .useTextID = false,
-             .kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
-             .icon = GetSpriteCurrency(type)});
+        NotifyGain(type, amount);
+}
+
+void GameManager::NotifyGain(CurrencyType type, float amount) const
+{
+    PopupTextManager::Instance()->leftPopup->AddNotify(
+        {.textID = GetFormattedCurrency(type, amount, /*withUnit*/ true),
+         .useTextID = false,
+         .kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
+         .icon = GetSpriteCurrency(type)});
 }
 
 std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const

@@ -22,7 +22,8 @@ public:
     float GetCurrency(CurrencyType type) const;
     void SetCurrency(CurrencyType type, float amount);
     void AddCurrency(CurrencyType type, float amount, bool notify = false);  // the player of a gain
-    FloatEvent OnLpChange, OnCrystalChange, OnTicketChange;                  // told the new amount
+    void NotifyGain(CurrencyType type, float amount) const;
+    FloatEvent OnLpChange, OnCrystalChange, OnTicketChange;  // told the new amount
 
     std::string GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const;
     const std::string& GetSpriteCurrency(CurrencyType type) const;

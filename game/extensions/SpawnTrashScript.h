@@ -10,11 +10,10 @@ public:
     void Describe(Description& description) override;
 
     void TrySpawnTrash();  // a customer leaves
+    void SpawnTrash() const;
     bool IsTrashWithinRadius(glm::vec3 place) const;
 
 private:
-    void SpawnTrash() const;
-
     float delaySpawnTrash = 300;                           // seconds from one to the next, at least
     float spawnChance = 0.1f, spawnModifiedChance = 0.1f;  // the second one if pupils respect the canteen
     std::vector<const BuildItem*> trashesToSpawn;

@@ -1,6 +1,7 @@
 #include "game/extensions/TrashManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
@@ -29,6 +30,8 @@ void TrashManager::Load()
 void TrashManager::SetCurrentTrash(int count)
 {
     currentTrash = std::clamp(count, 0, MAXIMUM_TRASH);
+    if (PopularityRankManager::HasInstance())
+        PopularityRankManager::Instance()->trashFactor = GetTrashPercentageExp();
     OnTrashChanged.Raise(currentTrash);
 }
 

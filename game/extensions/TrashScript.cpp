@@ -4,6 +4,7 @@
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/quests/Deed.h"
 
 DESCRIBE(TrashScript) { FIELDS(trashPoint); }
 
@@ -28,4 +29,5 @@ void TrashScript::RemoveTrash()
 {
     if (TrashManager::HasInstance())
         TrashManager::Instance()->RemoveTrashGameobject(*object);
+    Deeds::done.Raise(Deed::Sweep, "");
 }

@@ -5,6 +5,7 @@
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/Likeness.h"
+#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuyBuildItem)
@@ -37,4 +38,5 @@ void OnTriggerBuyBuildItem::Execute()
     }
     Purchase::Pay(item->itemPrice);
     OnItemBought.Raise();
+    Deeds::done.Raise(Deed::Buy, item->itemID);
 }

@@ -1,8 +1,8 @@
 #include "game/interaction/OnTriggerBuyUnlock.h"
 
 #include "engine/scene/Describe.h"
-#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/items/ItemPrice.h"
 #include "game/core/items/Purchase.h"

@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/npcs/Seat.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
@@ -71,6 +72,12 @@ bool QuestManager::IsCompletedQuestClaimed(const std::string& questID) const
     return data && data->isClaimed;
 }
 
+bool QuestManager::IsQuestLevelRequirementMet(const std::string& questID) const
+{
+    const QuestNPC* const quest = GetQuestNPC(questID);
+    return quest && PopularityRankManager::Instance()->IsRequiredLevelMet(quest->minLevelRequirement);
+}
+
 void QuestManager::StartQuest(const std::string& questID)
 {
     QuestData* const data = FindQuestData(questID);
@@ -103,7 +110,10 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
         return;
     data->isClaimed = true;
     const QuestType type = data->quest->questType;
+    const std::vector<RewardData>& rewards = data->quest->rewards;
     OnQuestClaimed.Raise(questID);
+    for (const RewardData& reward : rewards)
+        reward.GrantReward(/*notify*/ false);  // whoever shows them tells her
 
     OfflineDataManager* const save = OfflineDataManager::Instance();
     ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);

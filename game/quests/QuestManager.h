@@ -36,6 +36,7 @@ public:
     bool IsQuestStarted(const std::string& questID) const;
     bool IsQuestComplete(const std::string& questID) const;
     bool IsCompletedQuestClaimed(const std::string& questID) const;
+    bool IsQuestLevelRequirementMet(const std::string& questID) const;
     const std::vector<QuestData>& GetAllQuestDatas() const { return questDatas; }
 
     void StartQuest(const std::string& questID);

@@ -10,7 +10,7 @@ DESCRIBE(QuestNPC)
 {
     FIELDS(QuestID, MaxProgress, IconQuest, QuestPopUpTextID, questNameStringID, questDescStringID, hideProgress,
            isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime, showQuestOnQuestLog,
-           showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone, showWhenStandUnlocked,
+           showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone, showWhenStandUnlocked, rewards,
            useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum, completeMobileAchievement,
            mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/items/RewardData.h"
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/services/PlatformAchievementId.h"
 #include "game/ui/localisation/TextID.h"
@@ -44,6 +45,7 @@ struct QuestNPC
     QuestType questType = QuestType::MainQuest;
     std::vector<std::string> showOnQuestLogWhenTheseQuestsDone;
     std::string showWhenStandUnlocked;
+    std::vector<RewardData> rewards;
     bool useClaimRewardScreen = false;
 
     bool isMarkable = false;

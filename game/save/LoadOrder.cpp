@@ -1,10 +1,10 @@
 #include "game/save/LoadOrder.h"
 
-#include "game/canteen/PopularityRankManager.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"

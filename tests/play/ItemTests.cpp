@@ -1,6 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/platform/GameWindow.h"
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PickablesScript.h"

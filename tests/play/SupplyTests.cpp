@@ -1,7 +1,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
-#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/extensions/SpawnTrashScript.h"

@@ -1,8 +1,8 @@
 #include "game/core/cheats/Cheats.h"
 
 #include "engine/scene/Describe.h"
-#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/cheats/CompleteQuestButton.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/SceneLoadManager.h"

@@ -1,7 +1,7 @@
 #include "game/core/items/Purchase.h"
 
-#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/ItemPrice.h"
 #include "game/ui/notify/PopupTextManager.h"

@@ -13,23 +13,40 @@ DESCRIBE(LanguageLibraryManager) { Singleton::Describe(description); }
 void LanguageLibraryManager::OnSingletonReady()
 {
     for (const auto& file : std::filesystem::directory_iterator("data/LanguageLibrary"))
-        Add(DataNode::FromFile(file.path().string()));
+        if (file.path().extension() == ".json")
+            Add(DataNode::FromFile(file.path().string()));
     findText = [](const std::string& id) { return GetText(id); };
 }
 
 void LanguageLibraryManager::Add(const DataNode& table)
 {
+    const auto addText = [this](const std::string& id, const DataNode& row) { AddText(id, row); };
     for (const auto& [name, sheet] : table.Fields())
-        for (const DataNode& row : sheet.Items())
-        {
-            for (const char* column : {"StringID", "English", "Indonesia"})
-                if (!row.Has(column))
-                    row.Report(std::string("has no ") + column);
-            const std::string id = row["StringID"].Text();
-            if (!id.empty()
-                && !LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
-                row.Report("There's a duplicate in LanguageLibrary with StringID '" + id + "'");
-        }
+        if (Talks::IsTalk(sheet))
+            talks[name] = Talks::Read(name, sheet, addText);
+        else
+            for (const DataNode& row : sheet.Items())
+            {
+                if (!row.Has("StringID"))
+                    row.Report("has no StringID");
+                AddText(row["StringID"].Text(), row);
+            }
+}
+
+void LanguageLibraryManager::AddText(const std::string& id, const DataNode& row)
+{
+    for (const char* column : {"English", "Indonesia"})
+        if (!row.Has(column))
+            row.Report(std::string("has no ") + column);
+    if (!id.empty() && !LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
+        row.Report("There's a duplicate in LanguageLibrary with StringID '" + id + "'");
+}
+
+const Talk* LanguageLibraryManager::FindTalk(const std::string& name)
+{
+    const auto& talks = Instance()->talks;
+    const auto found = talks.find(name);
+    return found != talks.end() ? &found->second : nullptr;
 }
 
 bool LanguageLibraryManager::HasText(const std::string& id) { return Instance()->LanguageLibrary.contains(id); }

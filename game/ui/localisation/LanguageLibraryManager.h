@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/save/PlayerData_Storage.h"
+#include "game/ui/localisation/Talk.h"
 
 #include <optional>
 #include <set>
@@ -18,15 +19,22 @@ public:
     static std::string GetText(const std::string& id, std::optional<Language> language = {});
     static bool HasText(const std::string& id);
 
+    /// What people say at that moment: "gorengan-1-start". Null if they say nothing.
+    static const Talk* FindTalk(const std::string& name);
+    const std::unordered_map<std::string, Talk>& GetTalks() const { return talks; }
+
     /// A table has sheets of rows, each with a "StringID" and a column for each language. A broken row costs only
-    /// itself.
+    /// itself. A sheet can also be a talk.
     void Add(const DataNode& table);
 
 protected:
     void OnSingletonReady() override;
 
 private:
+    void AddText(const std::string& id, const DataNode& row);
+
     using Texts = std::vector<std::string>;  // in the order of the languages
     std::unordered_map<std::string, Texts> LanguageLibrary;
+    std::unordered_map<std::string, Talk> talks;
     std::set<std::string> missingIDs;
 };

@@ -10,6 +10,8 @@ namespace
 class Internet : public PlayedGame
 {
 protected:
+    Internet() : PlayedGame(/*isNew*/ true) {}
+
     /// What happens, as she is told it.
     std::string Ask(NoInternetNotice mode)
     {

@@ -1,6 +1,7 @@
-#include "game/canteen/PopularityRankManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/PlayerData_Storage.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/game/ui/popups/WindowTest.h"
 
@@ -43,6 +44,8 @@ TEST_F(WindowTest, HasNoCheatsUnlessTheProgramBringsThem)
 
 TEST_F(CheatPanel, ClaimsTheQuestsThatAreChosen)
 {
+    PlayerData_Storage newPlayer;
+    QuestManager::Instance()->LoadQuestData(newPlayer);
     Open();
     player.ClickOn("Claim");
     player.ClickOn("Story0-1");

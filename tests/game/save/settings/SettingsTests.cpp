@@ -16,6 +16,7 @@ namespace
 class Settings : public PlayedGame
 {
 protected:
+    Settings() : PlayedGame(/*isNew*/ true) {}
     ~Settings() override { Picture::settings = {}; }
 
     static OfflineDataManager& GetSave() { return *OfflineDataManager::Instance(); }

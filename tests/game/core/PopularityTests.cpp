@@ -1,4 +1,4 @@
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 
 #include "engine/data/Describe.h"
 #include "tests/GameTest.h"

@@ -1,9 +1,8 @@
-#include "game/canteen/PopularityRankManager.h"
+#include "game/core/PopularityRankManager.h"
 
 #include "engine/scene/Describe.h"
-#include "game/canteen/EarningsFactors.h"
+#include "game/core/EarningsFactors.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/extensions/TrashManager.h"
 #include "game/save/LoadOrder.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -52,11 +51,6 @@ static bool Unregister(std::vector<ActivePopularityItems>& kinds, const std::str
     return wasLast;
 }
 
-static float GetTrashFactor()
-{
-    return TrashManager::HasInstance() ? TrashManager::Instance()->GetTrashPercentageExp() : 1;
-}
-
 void PopularityRankManager::OnSingletonReady()
 {
     if (!levels.empty())  // one that was made for want of a real one knows none
@@ -93,14 +87,14 @@ void PopularityRankManager::ComputeMaxTotalRating()
 
 float PopularityRankManager::AddRating(float rating, bool applyTrashFactor, bool applyEarningsFactors)
 {
-    return Earn(rating * (applyTrashFactor ? GetTrashFactor() : 1) * (applyEarningsFactors ? EarningsFactors : 1));
+    return Earn(rating * (applyTrashFactor ? trashFactor : 1) * (applyEarningsFactors ? EarningsFactors : 1));
 }
 
 float PopularityRankManager::GetRatingOfCustomer() const
 {
     const float increase = static_cast<float>(defaultRatingIncrease) + SumOf(activePopularityItems);
     const float multiplier = 1 + SumOf(activeRatingMultiplierItems);
-    return increase * multiplier * GetTrashFactor() * EarningsFactors;
+    return increase * multiplier * trashFactor * EarningsFactors;
 }
 
 float PopularityRankManager::CustomerAddRating() { return IsInCanteen() ? Earn(GetRatingOfCustomer()) : 0; }

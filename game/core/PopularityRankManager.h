@@ -29,6 +29,7 @@ public:
     float currRatingThisLevel = 0;
     int currRatingRequired = 1;  // for the next level
     float totalRating = 0;
+    float trashFactor = 1;       // the share of a rating that litter leaves
     FloatEvent OnRatingChanged;  // told the rating of this level
     Event<> OnLevelUp;
 

@@ -1,0 +1,133 @@
+#include "game/npcs/NPCControllerScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Describe.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/npcs/NPCQuestScript.h"
+#include "game/npcs/NPCQuestUtility.h"
+#include "game/npcs/TalkingNPCScript.h"
+
+#include <cmath>
+
+DESCRIBE(NPCControllerScript)
+{
+    FIELDS(tweenToIdlePosDur, targetMinDist);
+    OPERATION(WalkTo);
+    OPERATION(RotateInPlace);
+    OPERATION(SetRotInPlaceDur);
+}
+
+void NPCControllerScript::OnCreated()
+{
+    agent = object->GetComponent<NavAgent>();
+    agent->avoidancePriority = 99;
+    agent->avoidsOthers = false;
+    animator = object->GetComponent<Animator>();
+    questUtility = object->GetComponent<NPCQuestUtility>();
+    questScript = object->GetComponent<NPCQuestScript>();
+    SetState(NPCMoveState::Idle);
+}
+
+void NPCControllerScript::SetState(NPCMoveState newState)
+{
+    state = newState;
+    agent->SetEnabled(state == NPCMoveState::Walk);
+    animator->Set("MoveState", state == NPCMoveState::Walk ? 0.5f : 0);
+}
+
+void NPCControllerScript::MoveToTarget(const SceneObject& target, const Arrival& newArrival)
+{
+    moveTarget = const_cast<SceneObject*>(&target);
+    arrival = newArrival;
+    SetState(NPCMoveState::Walk);
+    SetInteractionTriggerAndCanvas(false);
+    questUtility->SetActiveGiveItemInteraction(false);
+    questUtility->SetActivePayMoneyInteraction(false);
+}
+
+void NPCControllerScript::OnFrame()
+{
+    if (state != NPCMoveState::Walk || !moveTarget)
+        return;
+    agent->SetDestination(moveTarget->GetPosition());
+    glm::vec3 way = moveTarget->GetPosition() - object->GetPosition();
+    way.y = 0;
+    if (glm::length(way) < targetMinDist)
+        GlideToTarget();
+}
+
+void NPCControllerScript::GlideToTarget()
+{
+    SetState(NPCMoveState::Idle);
+    TweenCourse course{.seconds = tweenToIdlePosDur, .ease = EaseType::easeInOutSine};
+    glide = MoveTo(object, moveTarget->GetPosition(), course);
+    course.onDone = [this] { OnArrived(); };
+    turn = TurnTo(object, moveTarget->GetRotation(), course);
+}
+
+void NPCControllerScript::OnArrived()
+{
+    const Arrival now = arrival;
+    if (now.showInteraction)
+        SetInteractionTriggerAndCanvas(true);
+    if (questScript)
+        questScript->ShowQuestLook();
+    if (now.refreshGiveItem)
+        questScript->RefreshCurrOngoingQuestGiveItem();
+    if (now.refreshPayMoney)
+        questScript->RefreshCurrOngoingQuestPayMoney();
+    now.onArrive();
+}
+
+void NPCControllerScript::ArriveNow()
+{
+    if (state != NPCMoveState::Walk)
+        return;
+    SetState(NPCMoveState::Idle);
+    object->SetPosition(moveTarget->GetPosition());
+    object->SetRotation(moveTarget->GetRotation());
+    OnArrived();
+}
+
+void NPCControllerScript::TeleportNPC(const SceneObject& target, bool showInteraction, bool giveItem, bool payMoney)
+{
+    for (const TweenId tween : {glide, turn})  // else it would draw them back
+        Tweens::Cancel(tween);
+    SetState(NPCMoveState::Idle);
+    object->SetPosition(target.GetPosition());
+    object->SetRotation(target.GetRotation());
+    SetInteractionTriggerAndCanvas(showInteraction);
+    if (questScript)
+        questScript->ShowQuestLook();
+    questUtility->SetActiveGiveItemInteraction(giveItem);
+    questUtility->SetActivePayMoneyInteraction(payMoney);
+    if (giveItem || payMoney)
+        questUtility->interactionTrigger->SetActive(false);
+}
+
+void NPCControllerScript::Turn(glm::quat rotation)
+{
+    turn = TurnTo(object, rotation, {.seconds = rotInPlaceDur, .ease = EaseType::easeInOutCubic});
+}
+
+void NPCControllerScript::RotateInPlace(Ref<SceneObject> target) { Turn(target->GetRotation()); }
+
+void NPCControllerScript::LookAtPlayer(bool doesLook)
+{
+    if (!doesLook)
+        return Turn(rotationBefore);
+    rotationBefore = object->GetRotation();
+    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
+    Turn(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
+}
+
+void NPCControllerScript::SetTalkingAnim(bool isTalking) { TalkingNPCScript::Talk(*object, isTalking); }
+
+void NPCControllerScript::SetInteractionTriggerAndCanvas(bool isShown)
+{
+    questUtility->SetQuestCanvas(isShown);
+    questUtility->interactionTrigger->SetActive(isShown);
+}
+
+bool NPCControllerScript::IsInteractionShown() const { return questUtility->interactionTrigger->IsActiveSelf(); }

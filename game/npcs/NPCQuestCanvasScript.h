@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+/// Shows above somebody's head what they have for the player. It notices by itself when a quest is done.
+class NPCQuestCanvasScript : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void SetQuestAvailable();
+    void SetQuestOnProgress(const std::string& questID);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnTrackedQuestFinished(const std::string& questID);
+    void Show(const Ref<SceneObject>& marker);
+
+    Ref<SceneObject> availableQuestMarker, onProgressQuestMarker, finishedQuestMarker;
+    std::string currQuestID;
+};

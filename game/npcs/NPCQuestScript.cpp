@@ -1,0 +1,203 @@
+#include "game/npcs/NPCQuestScript.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/OnTriggerPayMoney.h"
+#include "game/npcs/NPCQuestCanvasScript.h"
+#include "game/npcs/NPCQuestUtility.h"
+#include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/QuestManager.h"
+#include "game/quests/StoryReferenceManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(NPCQuestScript)
+{
+    FIELDS(storyID, startingQuestID, onFinishQuest);
+    OPERATION(ProgressQuestPayMoney);
+    OPERATION(ProgressQuestGiveItem);
+}
+
+void NPCQuestScript::OnCreated()
+{
+    questUtility = object->GetComponent<NPCQuestUtility>();
+    const auto* const story = object->GetComponentInParents<BaseStorySceneInstance>();
+    if (story && storyID.empty())
+        storyID = story->storyID;
+    if (startingQuestID.empty() && !storyID.empty())
+        startingQuestID = storyID + "-1";
+    QuestManager::Instance()->OnQuestStart.Add(this, &NPCQuestScript::ShowQuestLook);
+    QuestManager::Instance()->OnQuestFinish.Add(this, &NPCQuestScript::EndHandover);
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &NPCQuestScript::GoOnWithChain);
+}
+
+void NPCQuestScript::OnStarted() { GameManager::WaitUntilInitialize(this, &NPCQuestScript::LoadCurrentQuest); }
+
+void NPCQuestScript::LoadCurrentQuest()
+{
+    FindCurrentQuest();
+    if (!currentQuest)
+    {
+        questUtility->interactionTrigger->SetActive(false);
+        questUtility->SetQuestCanvas(false);
+        onFinishQuest.Raise();
+    }
+    else if (storyID.empty())
+    {
+        questUtility->interactionTrigger->SetActive(true);
+        ShowQuestLook();
+    }
+    if (!storyID.empty())
+        StoryReferenceManager::Instance()->SetStoryInitialize(storyID, GetCurrQuestID());
+}
+
+void NPCQuestScript::FindCurrentQuest()
+{
+    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    currentQuest = ongoing ? ongoing->quest : nullptr;
+}
+
+std::string NPCQuestScript::GetCurrQuestID() const
+{
+    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    return ongoing ? ongoing->quest->QuestID : "";
+}
+
+bool NPCQuestScript::IsQuestStarted() const
+{
+    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    return ongoing && ongoing->IsStarted();
+}
+
+BaseStorySceneInstance* NPCQuestScript::FindStory() const
+{
+    return storyID.empty() ? nullptr : StoryReferenceManager::Instance()->GetStoryInstance(storyID);
+}
+
+/// Others claim quests of the chain, too, such as the canteen's stands.
+void NPCQuestScript::GoOnWithChain(const std::string& claimed)
+{
+    if (!currentQuest || currentQuest->QuestID != claimed)
+        return;
+    FindCurrentQuest();
+    if (currentQuest)
+        return ShowQuestLook();
+    questUtility->interactionTrigger->SetActive(false);
+    questUtility->SetQuestCanvas(false);
+}
+
+bool NPCQuestScript::HasSomethingToSay() const
+{
+    const QuestData* const quest = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    if (!quest || !quest->IsStarted() || quest->IsComplete() || questUtility->IsTakingSomething())
+        return quest;
+    const BaseStorySceneInstance* const story = FindStory();
+    return story && story->IsOnlyTalk(quest->quest->QuestID);
+}
+
+void NPCQuestScript::InteractQuestNPC()
+{
+    FindCurrentQuest();
+    if (!currentQuest)
+        return;
+    const QuestData& progress = *QuestManager::Instance()->GetQuestData(currentQuest->QuestID);
+    if (!progress.IsStarted())
+        return BeginQuest();
+    if (progress.IsComplete())
+        return ClaimQuest();
+    if (BaseStorySceneInstance* const story = FindStory(); story && story->IsOnlyTalk(currentQuest->QuestID))
+        return story->StartStartingCutscene(currentQuest->QuestID);
+    const auto& giveItem = questUtility->giveItemInteraction;
+    const auto& payMoney = questUtility->payMoneyInteraction;
+    if (giveItem && giveItem->object->IsActiveSelf())
+        giveItem->CheckAndGiveItem();
+    if (payMoney && payMoney->object->IsActiveSelf())
+        payMoney->CheckAndPayMoney();
+}
+
+void NPCQuestScript::BeginQuest()
+{
+    const std::string& questID = currentQuest->QuestID;
+    if (!QuestManager::Instance()->IsQuestLevelRequirementMet(questID))
+        return PopupTextManager::Instance()->AddTextToQueue({.stringID = "quest_level_not_met"}, "Left Popup Text");
+    AudioManager::Instance()->PlaySFX("Quest Interact");
+    QuestManager::Instance()->StartQuest(questID);
+    if (BaseStorySceneInstance* const story = FindStory())
+        story->StartStartingCutscene(questID);
+}
+
+void NPCQuestScript::ClaimQuest()
+{
+    const std::string& questID = currentQuest->QuestID;
+    QuestManager::Instance()->ClaimCompletedQuest(questID);  // and they go on with the next one
+    if (BaseStorySceneInstance* const story = FindStory())
+        story->StartEndingCutscene(questID);
+}
+
+void NPCQuestScript::ProgressQuestPayMoney()
+{
+    if (!IsQuestStarted())
+        return;
+    AudioManager::Instance()->PlaySFX("PayMoneyQuest");
+    QuestManager::Instance()->AddQuestProgress(currentQuest->QuestID, currentQuest->MaxProgress);
+}
+
+void NPCQuestScript::ProgressQuestGiveItem()
+{
+    if (!IsQuestStarted())
+        return;
+    AudioManager::Instance()->PlaySFX("GiveItemQuest");
+    QuestManager::Instance()->AddQuestProgress(currentQuest->QuestID, 1);
+}
+
+/// They have all they wanted, whoever brought it. Now she can talk to them again.
+void NPCQuestScript::EndHandover(const std::string& finished)
+{
+    if (!currentQuest || currentQuest->QuestID != finished || !questUtility->IsTakingSomething())
+        return;
+    questUtility->SetActiveGiveItemInteraction(false);
+    questUtility->SetActivePayMoneyInteraction(false);
+    questUtility->interactionTrigger->SetActive(true);
+}
+
+void NPCQuestScript::ShowQuestLook()
+{
+    if (!questUtility->canvas)
+        return;
+    if (IsQuestStarted())
+        questUtility->canvas->SetQuestOnProgress(GetCurrQuestID());
+    else
+        questUtility->canvas->SetQuestAvailable();
+}
+
+void NPCQuestScript::RefreshCurrQuest()
+{
+    FindCurrentQuest();
+    if (!currentQuest)
+        return;
+    questUtility->interactionTrigger->SetActive(true);
+    questUtility->SetQuestCanvas(true);
+    ShowQuestLook();
+}
+
+void NPCQuestScript::RefreshCurrOngoingQuestGiveItem()
+{
+    SetTriggersForHandover(&NPCQuestUtility::SetActiveGiveItemInteraction);
+}
+
+void NPCQuestScript::RefreshCurrOngoingQuestPayMoney()
+{
+    SetTriggersForHandover(&NPCQuestUtility::SetActivePayMoneyInteraction);
+}
+
+void NPCQuestScript::SetTriggersForHandover(void (NPCQuestUtility::*setHandover)(bool))
+{
+    RefreshCurrQuest();
+    if (!currentQuest)
+        return;
+    const QuestData& progress = *QuestManager::Instance()->GetQuestData(currentQuest->QuestID);
+    const bool takesMore = progress.IsStarted() && !progress.IsComplete();
+    questUtility->interactionTrigger->SetActive(!takesMore);
+    (questUtility->*setHandover)(takesMore);
+}

@@ -1,0 +1,34 @@
+#include "game/npcs/NPCQuestUtility.h"
+
+#include "engine/scene/Describe.h"
+#include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/OnTriggerPayMoney.h"
+#include "game/npcs/NPCQuestCanvasScript.h"
+#include "game/npcs/OnTriggerEnterNPCQuest.h"
+
+DESCRIBE(NPCQuestUtility)
+{
+    FIELDS(interactionTrigger, canvas, cameraLookTarget, giveItemInteraction, payMoneyInteraction);
+    OPERATION(SetEmptyInventorySlotRequired);
+}
+
+template <class Part> static void Switch(const Ref<Part>& part, bool isActive)
+{
+    if (part)
+        part->object->SetActive(isActive);
+}
+
+void NPCQuestUtility::SetQuestCanvas(bool isShown) { Switch(canvas, isShown); }
+void NPCQuestUtility::SetActiveGiveItemInteraction(bool isActive) { Switch(giveItemInteraction, isActive); }
+void NPCQuestUtility::SetActivePayMoneyInteraction(bool isActive) { Switch(payMoneyInteraction, isActive); }
+
+bool NPCQuestUtility::IsTakingSomething() const
+{
+    return (giveItemInteraction && giveItemInteraction->object->IsActiveSelf())
+           || (payMoneyInteraction && payMoneyInteraction->object->IsActiveSelf());
+}
+
+void NPCQuestUtility::SetEmptyInventorySlotRequired(int places)
+{
+    interactionTrigger->GetComponent<OnTriggerEnterNPCQuest>()->needEmptyInventorySlot = places;
+}

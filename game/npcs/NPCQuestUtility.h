@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+class NPCQuestCanvasScript;
+class OnTriggerGiveItem;
+class OnTriggerPayMoney;
+
+/// The parts of somebody that have to do with quests. All but the first may be missing.
+class NPCQuestUtility : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    Ref<SceneObject> interactionTrigger;
+    Ref<NPCQuestCanvasScript> canvas;
+    Ref<SceneObject> cameraLookTarget;  // where the player looks while they speak
+    Ref<OnTriggerGiveItem> giveItemInteraction;
+    Ref<OnTriggerPayMoney> payMoneyInteraction;
+
+    void SetQuestCanvas(bool isShown);
+    void SetActiveGiveItemInteraction(bool isActive);
+    void SetActivePayMoneyInteraction(bool isActive);
+    bool IsTakingSomething() const;
+    void SetEmptyInventorySlotRequired(int places);  // for the next time that she talks to them
+};

@@ -1,0 +1,17 @@
+#include "game/npcs/TalkingNPCScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+
+DESCRIBE(TalkingNPCScript) {}
+
+void TalkingNPCScript::Talk(const SceneObject& person, bool isTalking)
+{
+    constexpr int variants = 4;
+    auto* const animator = person.GetComponent<Animator>();
+    if (!animator)
+        return;
+    animator->Set("talking", isTalking);
+    animator->Set("talkingRandom", Chance::Whole(0, variants));
+}

@@ -1,0 +1,319 @@
+#include "game/quests/BaseStorySceneInstance.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/SwitchObjects.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestScript.h"
+#include "game/quests/QuestManager.h"
+#include "game/quests/StoryReferenceManager.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/quests/dialogue/StoryFade.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
+
+#include <algorithm>
+#include <utility>
+
+DESCRIBE(QuestExecutions)
+{
+    FIELDS(questID, beginsByItself, endsByItself, task, of, startQuest, finishQuest, onGoingExecution,
+           persistentAfterFinishExecution, initializeQuest, onDayStartExecution, onNightStartExecution);
+}
+DESCRIBE(BaseStorySceneInstance)
+{
+    FIELDS(storyID, levelNotMetExecution, questExecutions, objectsToDeactivateOnInitialize, objectsAfterFinalQuest);
+    OPERATION(AddQuestProgress);
+    OPERATION(AutoCompleteQuest);
+    OPERATION(StartAndAutoCompleteQuest);
+    OPERATION(StartQuestAndCutscene);
+    OPERATION(ActivateObjectsAfterChapterComplete);
+    OPERATION(SetPlayerCanMove);
+    OPERATION(SetPlayerLook);
+    OPERATION(SetHUD);
+    OPERATION(TeleportPlayer);
+    OPERATION(ShowPartCompleteImage);
+    OPERATION(ShowRewardScreen);
+    OPERATION(ShowPopUpNotice);
+    OPERATION(ShowPopUpTutorial);
+    OPERATION(PlayBGM);
+    OPERATION(ChangeTime);
+    OPERATION(SaveAllData);
+}
+
+static QuestManager& Quests() { return *QuestManager::Instance(); }
+
+void BaseStorySceneInstance::OnCreated()
+{
+    dialogScript = object->GetComponent<QuestDialogScript>();
+    dialogScript->storyID = storyID;
+    objectsAfterFinalQuest.DeactivateAll();
+}
+
+void BaseStorySceneInstance::InitializeStory(const std::string& questID)
+{
+    if (std::exchange(isInitialized, true))
+        return;
+    currQuestID = questID;
+    ActivateObjectsAfterChapterComplete(IsChapterComplete());
+    for (const NPCQuestScript* npc : object->GetComponentsInChildren<NPCQuestScript>())
+        npc->object->SetActive(false);
+    SwitchObjects(objectsToDeactivateOnInitialize, false);
+    Deeds::done.Add(this, &BaseStorySceneInstance::CountDeed);
+    Quests().OnAddProgress.Add(this, &BaseStorySceneInstance::EndByItself);
+    Quests().OnNewQuestLevelReached.Add(this, &BaseStorySceneInstance::OnCurrentQuestLevelReached);
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &BaseStorySceneInstance::OnDayStartEventCallback);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &BaseStorySceneInstance::OnNightStartEventCallback);
+
+    RestoreWorld();
+    awaitsLevel = !currQuestID.empty() && !Quests().IsQuestLevelRequirementMet(currQuestID);
+    if (awaitsLevel)
+        QuestExecutionRunner::RunQuestExecutions(levelNotMetExecution, {storyID, currQuestID});
+    else if (!currQuestID.empty())
+        InitializeCurrentQuest();
+    for (auto* person : object->GetComponentsInChildren<NPCControllerScript>())
+        person->ArriveNow();
+}
+
+const QuestExecutions* BaseStorySceneInstance::Find(const std::string& questID) const
+{
+    const auto isIt = [&](const QuestExecutions& quest) { return !questID.empty() && quest.questID == questID; };
+    const auto found = std::ranges::find_if(questExecutions, isIt);
+    return found != questExecutions.end() ? &*found : nullptr;
+}
+
+void BaseStorySceneInstance::Run(Steps steps, const std::string& questID) const
+{
+    if (const QuestExecutions* const quest = Find(questID))
+        QuestExecutionRunner::RunQuestExecutions(quest->*steps, {storyID, questID});
+}
+
+/// What the quests before have left behind.
+void BaseStorySceneInstance::RestoreWorld() const
+{
+    for (const QuestExecutions& quest : questExecutions)
+    {
+        if (!quest.questID.empty() && !Quests().IsCompletedQuestClaimed(quest.questID))
+            break;
+        QuestExecutionRunner::RunQuestExecutions(quest.persistentAfterFinishExecution, {storyID, currQuestID});
+    }
+}
+
+bool BaseStorySceneInstance::IsOnlyTalk(const std::string& questID) const
+{
+    const QuestExecutions* const quest = Find(questID);
+    return !quest || (quest->task == Deed::Talk && quest->onGoingExecution.empty());
+}
+
+void BaseStorySceneInstance::InitializeCurrentQuest()
+{
+    Run(&QuestExecutions::initializeQuest, currQuestID);
+    if (Quests().IsQuestStarted(currQuestID) && !IsOnlyTalk(currQuestID))
+        GoOnWithQuest(currQuestID);
+    else
+        BeginByItself();
+}
+
+void BaseStorySceneInstance::OnCurrentQuestLevelReached(const std::string& questID)
+{
+    if (questID != currQuestID)
+        return;
+    if (std::exchange(awaitsLevel, false))
+        InitializeCurrentQuest();
+    else
+        BeginByItself();
+}
+
+void BaseStorySceneInstance::BeginByItself()
+{
+    const QuestExecutions* const quest = Find(currQuestID);
+    const bool isLeft = quest && quest->beginsByItself && Quests().IsQuestLevelRequirementMet(currQuestID);
+    if (isLeft && (!Quests().IsQuestStarted(currQuestID) || IsOnlyTalk(currQuestID)))
+        StartQuestAndCutscene(currQuestID);
+}
+
+void BaseStorySceneInstance::StartStartingCutscene(const std::string& questID)
+{
+    const auto goOn = [this, questID]
+    {
+        Quests().PlayQuestStartSFX(questID);
+        GoOnWithQuest(questID);
+    };
+    const auto begin = [this, questID, goOn]
+    {
+        Run(&QuestExecutions::startQuest, questID);
+        goOn();
+    };
+    const auto beginAfterTalk = [this, questID, goOn]
+    {
+        Run(&QuestExecutions::startQuest, questID);
+        FollowPhase();
+        goOn();
+    };
+    dialogScript->StartStartingCutscene(questID, {.onNotFound = {this, begin}, .onEnd = {this, beginAfterTalk}});
+}
+
+void BaseStorySceneInstance::GoOnWithQuest(const std::string& questID)
+{
+    if (IsOnlyTalk(questID))
+        return AutoCompleteQuest(questID);
+    Run(&QuestExecutions::onGoingExecution, questID);
+    EndByItself(questID);  // she may have left when it was done
+}
+
+void BaseStorySceneInstance::CountDeed(Deed deed, const std::string& what)
+{
+    const QuestExecutions* const quest = Find(currQuestID);
+    if (quest && quest->task == deed && (quest->of.empty() || quest->of == what))
+        AddQuestProgress(currQuestID);
+}
+
+void BaseStorySceneInstance::EndByItself(const std::string& questID)
+{
+    const QuestExecutions* const quest = Find(questID);
+    if (quest && quest->endsByItself && Quests().IsQuestComplete(questID))
+        Claim(questID);
+}
+
+/// Whoever asks twice gets no second reward.
+void BaseStorySceneInstance::Claim(const std::string& questID)
+{
+    if (Quests().IsCompletedQuestClaimed(questID))
+        return;
+    Quests().ClaimCompletedQuest(questID);
+    StartEndingCutscene(questID);
+}
+
+void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
+{
+    const auto finish = [this, questID]
+    {
+        FinishQuest(questID);
+        ShowRewardScreen(questID);
+        Quests().PlayQuestFinishSFX(questID);
+        BeginByItself();
+    };
+    const auto finishAfterTalk = [this, questID]
+    {
+        ShowRewardScreen(questID);
+        dialogScript->ShowQuestNPCs();
+        FinishQuest(questID);
+        Quests().PlayQuestFinishSFX(questID);
+        BeginByItself();
+    };
+    dialogScript->StartEndingCutscene(questID, {.onNotFound = {this, finish}, .onEnd = {this, finishAfterTalk}});
+}
+
+void BaseStorySceneInstance::FinishQuest(const std::string& questID)
+{
+    Run(&QuestExecutions::finishQuest, questID);
+    Run(&QuestExecutions::persistentAfterFinishExecution, questID);
+    const QuestData* const next = Quests().GetQuestDataOngoingProgress(questID);
+    currQuestID = next ? next->quest->QuestID : "";
+    if (IsChapterComplete())
+        ActivateObjectsAfterChapterComplete(true);
+}
+
+void BaseStorySceneInstance::OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID); }
+void BaseStorySceneInstance::OnNightStartEventCallback() { Run(&QuestExecutions::onNightStartExecution, currQuestID); }
+
+void BaseStorySceneInstance::FollowPhase()
+{
+    if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Night)
+        OnNightStartEventCallback();
+    else
+        OnDayStartEventCallback();
+}
+
+void BaseStorySceneInstance::ActivateObjectsAfterChapterComplete(bool isDone)
+{
+    objectsAfterFinalQuest.ApplyAfterQuest(isDone);
+}
+
+void BaseStorySceneInstance::AddQuestProgress(const QuestID& questID) { Quests().AddQuestProgress(questID, 1); }
+
+void BaseStorySceneInstance::AutoCompleteQuest(const QuestID& questID)
+{
+    AddQuestProgress(questID);
+    Claim(questID);
+}
+
+void BaseStorySceneInstance::StartAndAutoCompleteQuest(const QuestID& questID)
+{
+    Quests().StartQuest(questID);
+    AutoCompleteQuest(questID);
+}
+
+void BaseStorySceneInstance::StartQuestAndCutscene(const QuestID& questID)
+{
+    Quests().StartQuest(questID);
+    StartStartingCutscene(questID);
+    SaveAllData();
+}
+
+void BaseStorySceneInstance::SetPlayerCanMove(bool canMove) { PlayerScript::Instance()->SetPlayerCanMove(canMove); }
+void BaseStorySceneInstance::SetPlayerLook(bool canLook) { PlayerScript::Instance()->SetLook(canLook); }
+void BaseStorySceneInstance::SetHUD(bool isShown) { GameInputManager::Instance()->SetInDialogueCutscene(!isShown); }
+
+void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
+{
+    PlayerScript::Instance()->TeleportPlayer(place->GetPosition(), place->GetAngles(), /*applyRotation*/ true,
+                                             /*snapToGround*/ true);
+}
+
+static void SwitchToTimeline(bool isOn)
+{
+    StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
+    PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
+    GameInputManager::Instance()->SetInTimelineCutscene(isOn);
+}
+
+void BaseStorySceneInstance::StartTimeline(const SceneObject& original)
+{
+    const auto start = [this, &original]
+    {
+        if (spawnedTimeline)
+            World::Destroy(spawnedTimeline.Get());
+        SwitchToTimeline(true);
+        spawnedTimeline = World::Instantiate(original);
+    };
+    ChangeInTheDark({this, start});
+}
+
+void BaseStorySceneInstance::EndTimeline(Event<>& finished)
+{
+    const auto end = [this, &finished]
+    {
+        SwitchToTimeline(false);
+        if (spawnedTimeline)
+            World::Destroy(spawnedTimeline.Get());
+        CallLater(this, 0.05f, [&finished] { finished.Raise(); });
+    };
+    ChangeInTheDark({this, end});
+}
+
+void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }
+
+void BaseStorySceneInstance::ShowRewardScreen(const QuestID& questID)
+{
+    if (const QuestNPC* const quest = Quests().GetQuestNPC(questID))
+        for (const RewardData& reward : quest->rewards)
+            reward.NotifyRewardObtained();
+}
+
+static void ShowPopUp(PopUpWindowType type, const TextID& text)
+{
+    UIUtilityManager::Instance()->ShowPopUpWindow(
+        {.type = type, .contents = {{.contentStringID = text}}, .lockInputAndPauseGame = true});
+}
+
+void BaseStorySceneInstance::ShowPopUpNotice(const TextID& text) { ShowPopUp(PopUpWindowType::Notice, text); }
+void BaseStorySceneInstance::ShowPopUpTutorial(const TextID& text) { ShowPopUp(PopUpWindowType::Tutorial, text); }
+
+void BaseStorySceneInstance::PlayBGM(const std::string& music) { AudioManager::Instance()->PlayBGM(music); }
+void BaseStorySceneInstance::ChangeTime(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
+void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }

@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/scene/Scene.h"
+#include "game/quests/ObjectsActivateDeactivateAfterQuest.h"
+#include "game/quests/steps/QuestExecutions.h"
+#include "game/ui/localisation/TextID.h"
+
+class QuestDialogScript;
+
+/// Directs a chain of quests in its scene: what changes with each of them, and how everything is when the player comes
+/// back. All who belong to the story lie below it.
+class BaseStorySceneInstance : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    std::string storyID;  // the file of the chain: "gorengan"
+
+    virtual void InitializeStory(const std::string& questID);  // which comes next or goes on; none: all are over
+    void StartStartingCutscene(const std::string& questID);
+    void StartEndingCutscene(const std::string& questID);
+    bool IsOnlyTalk(const std::string& questID) const;  // if the player leaves in the middle, she hears it again
+
+    // For data.
+    void AddQuestProgress(const QuestID& questID);
+    void AutoCompleteQuest(const QuestID& questID);
+    void StartAndAutoCompleteQuest(const QuestID& questID);
+    void StartQuestAndCutscene(const QuestID& questID);
+    virtual void ActivateObjectsAfterChapterComplete(bool isDone);
+    void SetPlayerCanMove(bool canMove);
+    void SetPlayerLook(bool canLook);
+    void SetHUD(bool isShown);  // and she can move
+    void TeleportPlayer(Ref<SceneObject> place);
+    void ShowPartCompleteImage();
+    void ShowRewardScreen(const QuestID& questID);
+    void ShowPopUpNotice(const TextID& text);
+    void ShowPopUpTutorial(const TextID& text);
+    void PlayBGM(const std::string& music);
+    void ChangeTime(float hour);
+    void SaveAllData();
+
+protected:
+    void OnCreated() override;
+    virtual bool IsChapterComplete() const { return currQuestID.empty(); }
+
+    // A timeline is an object that plays when it is there, with cameras of its own.
+    void StartTimeline(const SceneObject& original);
+    void EndTimeline(Event<>& finished);
+
+    std::string currQuestID;
+
+private:
+    using Steps = QuestSteps QuestExecutions::*;
+    const QuestExecutions* Find(const std::string& questID) const;
+    void Run(Steps steps, const std::string& questID) const;
+
+    void RestoreWorld() const;
+    void InitializeCurrentQuest();
+    void OnCurrentQuestLevelReached(const std::string& questID);
+    void BeginByItself();
+    void GoOnWithQuest(const std::string& questID);
+    void CountDeed(Deed deed, const std::string& what);
+    void EndByItself(const std::string& questID);
+    void Claim(const std::string& questID);
+    void FinishQuest(const std::string& questID);
+
+    void OnDayStartEventCallback();
+    void OnNightStartEventCallback();
+    void FollowPhase();
+
+    QuestSteps levelNotMetExecution;
+    std::vector<QuestExecutions> questExecutions;  // in the order of the chain
+    std::vector<Ref<SceneObject>> objectsToDeactivateOnInitialize;
+    ObjectsActivateDeactivateAfterQuest objectsAfterFinalQuest;
+
+    QuestDialogScript* dialogScript = nullptr;
+    Ref<SceneObject> spawnedTimeline;
+    bool isInitialized = false;
+    bool awaitsLevel = false;  // for the current quest
+};

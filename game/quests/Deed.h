@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Event.h"
+
+/// What the player does, as quests ask for it.
+enum class Deed
+{
+    Talk,     // with the one who gives the quest; no more, unless its steps ask for something
+    Serve,    // a customer: at which stand
+    Unlock,   // a stand
+    Restock,  // a stand
+    Buy,      // an item
+    Arrange,  // a chair: which item it is
+    Sweep,    // litter
+    Open,     // the canteen
+    Other     // what only things in the scene know; they add the progress
+};
+
+namespace Deeds
+{
+/// Told by whoever lets her do it, with the id of what she did it to.
+inline Event<Deed, std::string> done;
+}  // namespace Deeds

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Scene.h"
+#include "game/quests/QuestID.h"
+
+/// Shows objects only when all of its quests are over.
+class QuestDoneChecker : public Component
+{
+public:
+    void Describe(Description& description) override;
+    void CheckQuestsCompleted();
+
+protected:
+    void OnStarted() override;
+
+private:
+    bool checkOnStart = false;
+    std::vector<QuestID> questToCheckIsCompleted;
+    std::vector<Ref<SceneObject>> objectsToActivate;
+};

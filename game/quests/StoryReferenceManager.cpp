@@ -1,0 +1,47 @@
+#include "game/quests/StoryReferenceManager.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "game/core/SwitchObjects.h"
+#include "game/npcs/QuestMarkableScript.h"
+#include "game/quests/dialogue/StoryFade.h"
+
+DESCRIBE(StoryReferenceManager)
+{
+    FIELDS(objectsToDeactivateDuringTimeline, partCompleteScreen, partCompleteScreenDur);
+}
+
+BaseStorySceneInstance* StoryReferenceManager::GetStoryInstance(const std::string& storyID) const
+{
+    for (auto* story : World::FindAll<BaseStorySceneInstance>(/*alsoInactive*/ true))
+        if (story->storyID == storyID)
+            return story;
+    return nullptr;
+}
+
+void StoryReferenceManager::SetStoryInitialize(const std::string& storyID, const std::string& questID) const
+{
+    if (BaseStorySceneInstance* const story = GetStoryInstance(storyID))
+        story->InitializeStory(questID);
+}
+
+const SceneObject* StoryReferenceManager::GetMarkablePos(QuestMarkerTarget target) const
+{
+    for (const auto* markable : World::FindAll<QuestMarkableScript>(/*alsoInactive*/ true))
+        if (markable->markableIDEnum == target && markable->object->IsActiveSelf())
+            return markable->object;
+    return nullptr;
+}
+
+void StoryReferenceManager::SetObjectDuringTimeline(bool isActive)
+{
+    SwitchObjects(objectsToDeactivateDuringTimeline, isActive);
+}
+
+void StoryReferenceManager::ShowPartCompleteImage()
+{
+    partCompleteScreen->SetActive(true);
+    const auto hide = [this] { partCompleteScreen->SetActive(false); };
+    const auto fade = [this, hide] { ChangeInTheDark({this, hide}); };
+    CallLater(partCompleteScreen.Get(), partCompleteScreenDur, fade);
+}

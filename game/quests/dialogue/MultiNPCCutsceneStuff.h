@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "game/core/items/RewardData.h"
+#include "game/ui/localisation/TextID.h"
+
+class Camera;
+class NPCControllerScript;
+class SceneObject;
+class TalkingNPCScript;
+
+/// An answer of the player, and the line that it leads to.
+struct DialogueOption
+{
+    std::string textStringID, nextDialogueID;
+
+    void Describe(Description& description);
+};
+
+/// A line, as the dialogue window shows it.
+struct DialogueData
+{
+    std::string dialogueStringID;            // of its text; one without a text is silent
+    std::string nameStringID;                // of the speaker; none: as before
+    Event<> onDialogueStart, onDialogueEnd;  // what code has added hears it only once
+};
+
+/// How the view comes to the camera of a line. The camera's object is called like that, and goes by it.
+enum class CutsceneCameraSwitch
+{
+    Cut,
+    Tween1s,
+    Tween2s,
+    Tween3s,
+    Tween5s
+};
+
+/// A line of a cutscene, with all that belongs to it.
+struct MultiNPCCutsceneDialogue : DialogueData
+{
+    Ref<NPCControllerScript> npcTalking;
+    Ref<TalkingNPCScript> talkingNPC;  // or somebody who only speaks
+    std::string mood;                  // "happy", "sad" or "angry"
+
+    Ref<SceneObject> mainCamTarget;  // where the player looks; else at the speaker
+    float mainCamLookAtTweenDur = 1;
+    Ref<Camera> staticCam;
+    CutsceneCameraSwitch prevCamToThisSwitchType = CutsceneCameraSwitch::Cut;
+
+    std::vector<DialogueOption> options;
+    std::string nextDialogueID;  // none: the next one in the list; "---": that was all
+    bool showDialogue = true;    // else one only watches
+    float duration = 0;          // seconds, after which it goes on by itself; 0 = when the player wants
+
+    std::vector<RewardData> dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp;  // shown, not given
+
+    void Describe(Description& description);
+};
+
+/// Where somebody is in a cutscene and afterwards. Without a place they stay where they are, and look at the player.
+struct MultiNPCCutscenePos
+{
+    Ref<NPCControllerScript> NPC;
+    Ref<SceneObject> cutscenePos, donePos;
+    bool isQuestNPC = false;  // she can talk to them again when it is over
+
+    void Describe(Description& description);
+};
+
+/// A talk that begins or ends a quest.
+struct MultiNPCCutsceneStuff
+{
+    std::string questID;
+    float beginCutsceneFadeToBlackDur = 0.5f, beginCutsceneFadeInDur = 1;  // seconds; without both of them no fade
+    float endCutsceneFadeToBlackDur = 0.5f, endCutsceneFadeInDur = 1;
+    std::vector<MultiNPCCutscenePos> NPCPositions;
+    Ref<SceneObject> playerCutscenePos, playerDonePos;
+    Ref<Camera> allDialoguesCam;  // in place of those of the lines
+    CutsceneCameraSwitch allDialoguesCamSwitchType = CutsceneCameraSwitch::Cut;
+    std::vector<MultiNPCCutsceneDialogue> dialogues;  // none: what data/LanguageLibrary has for the quest
+
+    void Describe(Description& description);
+    void ApplyCutsceneCameras();
+    int FindLine(const std::string& dialogueStringID) const;  // -1: there is none
+};

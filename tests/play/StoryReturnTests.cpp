@@ -1,0 +1,173 @@
+#include "game/core/GameInputManager.h"
+#include "game/core/PopularityRankManager.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestScript.h"
+#include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/QuestManager.h"
+#include "game/quests/dialogue/DialogueSceneInstance.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/save/PlayerData_Storage.h"
+#include "game/ui/popups/PopUpWindow.h"
+#include "tests/PlayerHands.h"
+
+#include <cmath>
+#include <filesystem>
+#include <fmt/format.h>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+
+namespace
+{
+/// Plays each story as fast as it goes, and compares all its moments with what the player finds when she comes back.
+class StoryReturn : public PlayedGame
+{
+protected:
+    StoryReturn() : PlayedGame(/*isNew*/ true)
+    {
+        Platform::getLanguages = [] { return std::vector<std::string>{"id"}; };
+    }
+
+    using View = std::map<std::string, std::string>;  // how each object is, by its path
+
+    static void Describe(const SceneObject& object, const std::string& path, View& view)
+    {
+        std::string& state = view[path];
+        state += object.IsActiveSelf() ? "is there" : "is not there";
+        if (object.IsActive() && object.GetComponent<NPCControllerScript>())
+            state += fmt::format(" at {:.0f}, {:.0f}", object.GetPosition().x, object.GetPosition().z);
+        for (const auto& child : object.GetChildren())
+            if (object.IsActiveSelf())
+                Describe(*child, path + '/' + child->name, view);
+    }
+    static View Look(const SceneObject& story)
+    {
+        View view;
+        Describe(story, story.name, view);
+        return view;
+    }
+
+    /// Until nobody speaks, walks or explains anything.
+    void Settle()
+    {
+        const auto isBusy = []
+        {
+            for (const auto* person : World::FindAll<NPCControllerScript>())
+                if (person->GetState() == NPCMoveState::Walk)
+                    return true;
+            return DialogueSceneInstance::Instance()->currDialogueRunning
+                   || GameInputManager::Instance()->IsInDialogueCutscene()
+                   || GameInputManager::Instance()->IsHUDDisabled() || PopUpWindow::IsAnyLocking();
+        };
+        Play(0.2f);
+        for (int step = 0; step < 300 && isBusy(); ++step)
+        {
+            PopUpWindow::CloseAll();
+            DialogueSceneInstance::Instance()->NextDialogueOrChooseOption();
+            DialogueSceneInstance::Instance()->ChooseDialogueOption(0);
+            Play(0.2f);
+        }
+        Play(0.6f);
+    }
+
+    /// She has been away: the story begins anew, from what she has done.
+    void ComeBack(const std::string& name)
+    {
+        World::Destroy(World::FindObject(name));
+        PlayFrame();
+        World::Instantiate(*World::GetTemplate("stories/" + name));
+        Settle();
+    }
+
+    void ExpectSameAfterReturn(const std::string& name, const std::string& moment)
+    {
+        const View before = Look(*World::FindObject(name));
+        ComeBack(name);
+        const View after = Look(*World::FindObject(name));
+        for (const auto& [path, state] : before)
+            EXPECT_EQ(after.contains(path) ? after.at(path) : "is not there", state) << path << ", " << moment;
+    }
+
+    /// To whoever has something for her.
+    static void Talk(const SceneObject& story)
+    {
+        for (auto* person : story.GetComponentsInChildren<NPCControllerScript>())
+            if (person->IsInteractionShown())
+                return person->questScript->InteractQuestNPC();
+    }
+
+    /// Some chains play in two scenes: what nobody has here is over when she comes back.
+    void PlayStory(const std::string& name)
+    {
+        Settle();
+        QuestManager& quests = *QuestManager::Instance();
+        const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
+        while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
+        {
+            const std::string questID = quest->quest->QuestID;
+            PlayQuest(name, *quest);
+            if (quest->isClaimed)
+                played.insert(questID);
+            else
+            {
+                missed.insert(questID);
+                quests.ClaimCompletedQuest(questID);
+                ComeBack(name);
+            }
+        }
+        ExpectSameAfterReturn(name, "when it is over");
+        for (auto* person : World::FindObject(name)->GetComponentsInChildren<NPCControllerScript>())
+            EXPECT_FALSE(person->IsInteractionShown()) << person->object->name << " still has a marker";
+    }
+
+    void PlayQuest(const std::string& name, const QuestData& quest)
+    {
+        const std::string questID = quest.quest->QuestID;
+        if (!quest.IsStarted())
+        {
+            ExpectSameAfterReturn(name, "before " + questID);
+            Talk(*World::FindObject(name));
+            Settle();
+        }
+        if (quest.isClaimed || !quest.IsStarted())
+            return;
+        ExpectSameAfterReturn(name, "during " + questID);
+        QuestManager::Instance()->AddQuestProgress(questID, quest.quest->MaxProgress);
+        Settle();
+        if (quest.isClaimed)
+            return;
+        ExpectSameAfterReturn(name, "at the end of " + questID);
+        Talk(*World::FindObject(name));
+        Settle();
+    }
+
+    std::set<std::string> played, missed;
+};
+
+static std::string TextOf(const std::filesystem::path& file)
+{
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+TEST_F(StoryReturn, FindsEverythingAsItWas)
+{
+    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
+        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+        {
+            const std::string name = story.path().stem().string();
+            if (TextOf(scene.path()).find("\"stories/" + name + '"') == std::string::npos)
+                continue;
+            SCOPED_TRACE(name);
+            LoadScene(scene.path().stem().string());
+            PlayerData_Storage newPlayer;
+            QuestManager::Instance()->LoadQuestData(newPlayer);
+            PopularityRankManager::Instance()->AddRating(1e6f, false, false);
+            PlayStory(name);
+        }
+    for (const std::string& quest : missed)
+        EXPECT_TRUE(played.contains(quest)) << "nobody has anything to say in " << quest;
+}
+}  // namespace
