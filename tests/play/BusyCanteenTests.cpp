@@ -64,7 +64,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
     for (int day = 0; day < 3; ++day)
     {
         std::size_t most = 0;
-        for (const auto& [hour, seconds] : {std::pair(6.1f, 50), {17.9f, 60}})
+        for (const auto& [hour, seconds] : {std::pair(6.1f, 50), {17.9f, 75}})
         {
             clock.timeOfDay = hour;
             for (int second = 0; second < seconds; ++second)

@@ -240,7 +240,7 @@ TEST_F(Day, HasAllThatACanteenNeeds)
     StandBehindFritters();
     Serve(10);
     WaitUntil("all have eaten", 60, [] { return !IsSomebodyEating(); });
-    constexpr float price = 5 * 3, forPaying = 3, forEating = 3, forChair = 3;
+    constexpr float price = 5 * 3, forPaying = 9, forEating = 9, forChair = 3;
     EXPECT_FLOAT_EQ(GetMoney() - money, static_cast<float>(fritters - Fritters().stockAmount) * price);
     EXPECT_NEAR(GetRating() - rating, 10 * (forPaying + forEating + forChair), 0.01f);
 

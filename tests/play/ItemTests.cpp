@@ -86,7 +86,7 @@ TEST_F(ThingsToCarry, MakeTheCanteenMorePopularWhileTheyStandThere)
     Play(0.5f);
     PopularityRankManager& canteen = *PopularityRankManager::Instance();
     const float rating = canteen.CustomerAddRating();
-    for (const auto& [name, factor] : {std::pair("PotPlant", 1.1f), {"LuckyCat", 1.1f}, {"Trophy", 1.2f}})
+    for (const auto& [name, factor] : {std::pair("PotPlant", 3.1f / 3), {"LuckyCat", 1.1f}, {"Trophy", 1.2f}})
     {
         SCOPED_TRACE(name);
         const SceneObject& original = *World::GetTemplate("items/" + std::string(name));

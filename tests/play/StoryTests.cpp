@@ -200,7 +200,7 @@ TEST_F(Story, TheMusicianFindsWork)
     Play(0.5f);
     EXPECT_TRUE(player.Sees("Raise your canteen level first"));
 
-    PopularityRankManager::Instance()->AddRating(1000, false, false);
+    PopularityRankManager::Instance()->AddRating(2000, false, false);
     Play(6);
     player.Press("Return");  // new quests
     Play(0.5f);

@@ -236,7 +236,7 @@ TEST_F(Supplies, CustomersLeaveLitterNowAndThen)
         return TrashManager::Instance()->GetCurrentTrash();
     };
     EXPECT_EQ(leave(100), 1);
-    Play(59);
+    Play(179);
     EXPECT_EQ(leave(100), 1);
     Play(2);
     EXPECT_EQ(leave(100), 2);
