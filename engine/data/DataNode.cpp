@@ -30,12 +30,14 @@ public:
         else if (json.is_array())
         {
             node.kind = DataNode::Kind::List;
+            node.items.reserve(json.size());
             for (size_t i = 0; i < json.size(); ++i)
                 node.items.push_back(Build(json[i], PlaceIn(place, std::to_string(i))));
         }
         else if (json.is_object())
         {
             node.kind = DataNode::Kind::Record;
+            node.fields.reserve(json.size());
             for (const auto& [name, value] : json.items())
                 node.fields.push_back({name, Build(value, PlaceIn(place, name))});
         }

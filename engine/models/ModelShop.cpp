@@ -1,6 +1,13 @@
 #include "engine/models/ModelShop.h"
 
+#include "engine/base/Background.h"
 #include "engine/data/DataNode.h"
+
+ModelShop::~ModelShop()
+{
+    for (const auto& [name, product] : products)
+        product.wait();  // it is being built from what is here
+}
 
 void ModelShop::Read(const std::vector<DataNode>& files, const PaintBook& paintBook)
 {
@@ -31,23 +38,28 @@ ModelShop::Product ModelShop::Build(const std::string& recipeName) const
     return product;
 }
 
-bool ModelShop::Order(const std::string& recipeName)
+std::shared_future<ModelShop::Product> ModelShop::GetProduct(const std::string& recipeName)
 {
     if (!recipes.contains(recipeName))
-        return true;
+        return {};
     std::shared_future<Product>& product = products[recipeName];
     if (!product.valid())
-        product = std::async(std::launch::async, &ModelShop::Build, this, recipeName);
-    return IsDone(product);
+        product = Background::Run([this, recipeName] { return Build(recipeName); });
+    return product;
+}
+
+bool ModelShop::Order(const std::string& recipeName)
+{
+    const std::shared_future<Product> product = GetProduct(recipeName);
+    return !product.valid() || IsDone(product);
 }
 
 Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
 {
-    Order(recipeName);
-    const auto ordered = products.find(recipeName);
-    if (ordered == products.end())
+    const std::shared_future<Product> ordered = GetProduct(recipeName);
+    if (!ordered.valid())
         return {};
-    const Product& product = ordered->second.get();
+    const Product& product = ordered.get();
     Slots choices = slots;
     choices.insert(usualSlots.begin(), usualSlots.end());  // keeps what the object has chosen
 

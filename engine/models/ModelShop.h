@@ -14,11 +14,23 @@ struct Prop
 class ModelShop
 {
 public:
+    struct Product
+    {
+        Model model;
+        PaintWords words;
+    };
+
+    ModelShop() = default;
+    ~ModelShop();
+
     /// Each file holds {"slots": {...}, "recipes": {...}}; recipes may use those of other files.
     void Read(const std::vector<DataNode>& files, const PaintBook& paintBook);
 
     /// Begins to build that model beside the running game. True when nobody has to wait for it any more.
     bool Order(const std::string& recipeName);
+
+    /// The same for work that goes on with that model on another thread. Not valid if there is no such recipe.
+    std::shared_future<Product> GetProduct(const std::string& recipeName);
 
     /// Slots that the object does not fill hold what the data says.
     Prop Make(const std::string& recipeName, const Slots& slots = {});
@@ -27,11 +39,6 @@ public:
     std::string FindFault(const std::string& recipeName, const Slots& slots) const;
 
 private:
-    struct Product
-    {
-        Model model;
-        PaintWords words;
-    };
     Product Build(const std::string& recipeName) const;
 
     const PaintBook* paints = nullptr;

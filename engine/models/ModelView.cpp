@@ -1,10 +1,13 @@
 #include "engine/models/ModelView.h"
 
+#include "engine/base/Background.h"
 #include "engine/data/DataNode.h"
 #include "engine/scene/Describe.h"
 
 #include <algorithm>
+#include <deque>
 #include <filesystem>
+#include <iterator>
 
 DESCRIBE(ModelView)
 {
@@ -26,15 +29,25 @@ const PaintBook& Looks::Paints()
     return paints;
 }
 
+/// Side by side, for they are many.
+static std::vector<DataNode> ReadRecipes()
+{
+    std::deque<DataNode> files;  // none of them moves when another one comes
+    std::vector<std::shared_future<void>> reading;
+    for (const auto& file : std::filesystem::directory_iterator("data/look/recipes"))
+        reading.push_back(Background::Run([&node = files.emplace_back(), path = file.path().string()]
+                                          { node = DataNode::FromFile(path); }));
+    for (const std::shared_future<void>& file : reading)
+        file.wait();
+    return {std::make_move_iterator(files.begin()), std::make_move_iterator(files.end())};
+}
+
 ModelShop& Looks::Models()
 {
     static ModelShop& shop = []() -> ModelShop&
     {
-        std::vector<DataNode> files;
-        for (const auto& file : std::filesystem::directory_iterator("data/look/recipes"))
-            files.push_back(DataNode::FromFile(file.path().string()));
         ModelShop& read = *new ModelShop;  // models are drawn until the very end
-        read.Read(files, Paints());
+        read.Read(ReadRecipes(), Paints());
         return read;
     }();
     return shop;

@@ -21,6 +21,7 @@ void Route::PutDown(vec3 position)
     if (!point)
         point = mesh.FindNearest(position, NavMesh::Beside);
     corridor.reset(point.polygon, &point.position.x);
+    nextCorner = {};
     goal = {};
     needsPath = false;
 }
@@ -36,6 +37,7 @@ void Route::SetDestination(vec3 newDestination)
 void Route::ChooseGoal()
 {
     goal = {};
+    nextCorner = {};
     for (float within = 1; !goal && within < 1e6f; within *= 4)
         goal = mesh.FindNearest(destination, within, mesh.GetIsland(GetPoint()));
     needsPath = needsPath && goal;
@@ -56,6 +58,7 @@ void Route::FindPath()
 {
     const std::vector<dtPolyRef> path = mesh.FindPath(GetPoint(), goal);
     needsPath = false;
+    nextCorner = {};
     if (path.empty())
         return;
     corridor.setCorridor(&goal.position.x, path.data(), static_cast<int>(path.size()));
@@ -66,6 +69,7 @@ void Route::FollowMesh()
 {
     if (!IsOnMesh())
         return;
+    nextCorner = {};
     if (!corridor.isValid(corridor.getPathCount(), mesh.GetQuery(), mesh.GetFilter()))
     {
         const vec3 position = ToVector(corridor.getPos());
@@ -94,6 +98,19 @@ std::optional<vec3> Route::FindNearest(vec3 to, float within) const
 
 Route::Corner Route::GetNextCorner()
 {
+    constexpr int rarely = 5;
+    constexpr float near = 0.5f;
+    if (!nextCorner || --framesUntilLook <= 0
+        || glm::distance(ToVector(corridor.getPos()), nextCorner->position) < near)
+    {
+        nextCorner = FindNextCorner();
+        framesUntilLook = rarely;
+    }
+    return *nextCorner;
+}
+
+Route::Corner Route::FindNextCorner()
+{
     constexpr int ahead = 3;
     vec3 corners[ahead];
     unsigned char flags[ahead];
@@ -103,8 +120,8 @@ Route::Corner Route::GetNextCorner()
     int count = findCorners();
 
     // Whoever has given way to others may see a shorter way than that between the old polygons.
-    constexpr int now = 8;
-    if (count > 1 && ++steps % now == 0)
+    constexpr int now = 2;
+    if (count > 1 && ++looks % now == 0)
     {
         constexpr float sight = 6;
         corridor.optimizePathVisibility(&corners[1].x, sight, mesh.GetQuery(), mesh.GetFilter());

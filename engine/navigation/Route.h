@@ -29,7 +29,7 @@ public:
         glm::vec3 position;
         bool isLast;
     };
-    Corner GetNextCorner();
+    Corner GetNextCorner();  // once a frame
 
     /// As far as the mesh lets him.
     void MoveTo(glm::vec3 position);
@@ -38,6 +38,7 @@ public:
 private:
     MeshPoint GetPoint() const;
     void ChooseGoal();
+    Corner FindNextCorner();
 
     NavMesh& mesh;
     dtPathCorridor corridor;
@@ -45,5 +46,7 @@ private:
     MeshPoint goal;        // where he can get nearest to it
     glm::vec3 planned{0};  // the goal when the path was found
     bool needsPath = false;
-    int steps = 0;
+    std::optional<Corner> nextCorner;  // until somebody must look for it again
+    int framesUntilLook = 0;
+    int looks = 0;
 };

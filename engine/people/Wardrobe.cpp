@@ -1,5 +1,6 @@
 #include "engine/people/Wardrobe.h"
 
+#include "engine/base/Background.h"
 #include "engine/data/DataNode.h"
 
 #include <algorithm>
@@ -27,6 +28,12 @@ static std::optional<BodyPart> PartCalled(const std::string& name)
     if (found == std::end(PartNames))
         return {};
     return static_cast<BodyPart>(found - std::begin(PartNames));
+}
+
+Wardrobe::~Wardrobe()
+{
+    for (const auto& [name, model] : parts)
+        model.wait();  // it is being made from what is here
 }
 
 void Wardrobe::Read(const DataNode& data, const PaintBook& paintBook)
@@ -165,7 +172,7 @@ const std::shared_future<Model>* Wardrobe::OrderPart(BodyPart part, const std::v
         key += "+" + name;
     std::shared_future<Model>& model = parts[key];
     if (!model.valid())
-        model = std::async(std::launch::async, &Wardrobe::BuildPart, this, part, seen);
+        model = Background::Run([this, part, seen] { return BuildPart(part, seen); });
     return &model;
 }
 

@@ -19,6 +19,9 @@ struct Person
 class Wardrobe
 {
 public:
+    Wardrobe() = default;
+    ~Wardrobe();
+
     void Read(const DataNode& data, const PaintBook& paintBook);
 
     BodySize SizeOf(const PersonLook& look) const;
@@ -64,5 +67,5 @@ private:
     std::map<std::string, Piece> pieces;
     std::map<std::string, float> stepLengths;
     std::map<std::string, Model> faces;
-    std::map<std::string, std::shared_future<Model>> parts;  // last, for what is in the making reads all the others
+    std::map<std::string, std::shared_future<Model>> parts;
 };

@@ -1,7 +1,10 @@
 #include "engine/physics/ModelCollider.h"
 
+#include "engine/base/Background.h"
+#include "engine/base/Future.h"
 #include "engine/base/Log.h"
 #include "engine/models/ModelView.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/Describe.h"
 
 #include <BulletCollision/CollisionShapes/btShapeHull.h>
@@ -18,20 +21,6 @@ static const Model* FindModel(const SceneObject& object)
     return view ? view->GetProp().model : nullptr;
 }
 
-/// The models of a new scene are made side by side, before the first collider waits for one.
-void ModelCollider::OnCreated()
-{
-    if (const auto* view = object->GetComponent<ModelView>())
-        Looks::Models().Order(view->GetModel());
-}
-
-void ModelCollider::OnLateFrame()
-{
-    const auto* const view = object->GetComponent<ModelView>();
-    if (view && std::exchange(knownChanges, view->GetChanges()) != view->GetChanges())
-        ChangeForm();
-}
-
 template <class Visitor> static void VisitTriangles(const Model& model, const Visitor& visit)
 {
     for (const Mesh* mesh : {&model.solid[1], &model.glass})
@@ -44,11 +33,14 @@ static btVector3 ToBullet(glm::vec3 vector) { return {vector.x, vector.y, vector
 
 namespace
 {
-/// One for all objects that look the same. It reads the triangles where the model has them.
+/// One for all objects that look the same. It reads the triangles where the model has them. Nothing can touch a model
+/// that has no solid ones, and it has no shape.
 struct SharedTriangles
 {
     explicit SharedTriangles(const Model& model)
     {
+        if (model.solid[1].triangles.empty())
+            return;
         Add(model.solid[1]);
         Add(model.glass);
         shape = std::make_unique<btBvhTriangleMeshShape>(&triangles, /*useQuantizedAabbCompression*/ true);
@@ -73,12 +65,45 @@ struct SharedTriangles
     std::unique_ptr<btBvhTriangleMeshShape> shape;
 };
 
-SharedTriangles& Share(const Model& model)
+using Sharing = std::shared_future<std::unique_ptr<SharedTriangles>>;
+
+/// Begins to sort the triangles of that model beside the running game.
+Sharing& Share(const std::string& recipe)
 {
-    static auto& shared = *new std::map<const Model*, SharedTriangles>;  // colliders may live until the very end
-    return shared.try_emplace(&model, model).first->second;
+    static auto& shared = *new std::map<std::string, Sharing>;  // colliders may live until the very end
+    Sharing& sharing = shared[recipe];
+    if (!sharing.valid())
+        if (const auto product = Looks::Models().GetProduct(recipe); product.valid())
+            sharing = Background::Run([product] { return std::make_unique<SharedTriangles>(product.get().model); });
+    return sharing;
+}
+
+btBvhTriangleMeshShape& GetTriangles(const SceneObject& object)
+{
+    return *Share(object.GetComponent<ModelView>()->GetModel()).get()->shape;
 }
 }  // namespace
+
+bool ModelCollider::Prepare()
+{
+    const auto* const view = object->GetComponent<ModelView>();
+    if (!view)
+        return true;
+    if (isTrigger || object->GetComponentInParents<Body>())
+        return Looks::Models().Order(view->GetModel());
+    const Sharing& sharing = Share(view->GetModel());
+    return !sharing.valid() || IsDone(sharing);
+}
+
+/// The models of a new scene are made side by side, before the first collider waits for one.
+void ModelCollider::OnCreated() { Prepare(); }
+
+void ModelCollider::OnLateFrame()
+{
+    const auto* const view = object->GetComponent<ModelView>();
+    if (view && std::exchange(knownChanges, view->GetChanges()) != view->GetChanges())
+        ChangeForm();
+}
 
 /// Few corners are enough for what falls.
 static Collider::Form Wrap(const Model& model, glm::vec3 scale)
@@ -112,7 +137,7 @@ Collider::Form ModelCollider::MakeForm(glm::vec3 scale, bool isConvex) const
     }
     if (isConvex)
         return Wrap(*model, scale);
-    auto shape = std::make_unique<btScaledBvhTriangleMeshShape>(Share(*model).shape.get(), ToBullet(scale));
+    auto shape = std::make_unique<btScaledBvhTriangleMeshShape>(&GetTriangles(*object), ToBullet(scale));
     shape->setUserIndex(static_cast<int>(model->solid[1].TriangleCount()));  // the number of the first one of glass
     return {std::move(shape)};
 }
@@ -145,5 +170,5 @@ void ModelCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds& 
         high = glm::max(high, local);
     }
     Visitor visitor(corners, object->GetPlace());
-    Share(*model).shape->processAllTriangles(&visitor, ToBullet(low), ToBullet(high));
+    GetTriangles(*object).processAllTriangles(&visitor, ToBullet(low), ToBullet(high));
 }

@@ -127,7 +127,7 @@ std::string StoredFile::Read()
         Rename(path + ".new", path);
 
     std::optional<std::string> found;
-    std::string damaged;
+    damaged.clear();
     for (const std::string& file : {path, path + ".last"})
         if (!found && Exists(file))
         {

@@ -15,6 +15,7 @@ public:
 
     /// Empty if there is none. A damaged file gets another name, so that nothing overwrites it.
     std::string Read();
+    const std::string& GetDamaged() const { return damaged; }  // the new names of what was damaged then
 
     /// For a text that was read, but could not be used as a whole: what is written next will lack the rest.
     std::string KeepAside(const std::string& text);  // returns the name of its file
@@ -27,6 +28,7 @@ private:
     void WriteWhenAsked();
 
     const std::string path;
+    std::string damaged;
     std::mutex mutex;  // guards all below
     std::condition_variable change;
     std::optional<std::string> waiting;

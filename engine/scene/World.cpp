@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Preparing.h"
 #include "engine/scene/Stage.h"
 #include "engine/time/Time.h"
 
@@ -22,11 +23,13 @@ struct LoadedScene
     int number;
 };
 
-/// A scene that comes in place of others once a thread has parsed its file.
+/// A scene that comes in place of others once a thread has parsed its file and all is made that it needs.
 struct ComingScene
 {
     std::unique_ptr<SceneLoading> loading;
     std::future<ParsedJson> file;
+    ParsedJson json = nullptr;
+    Objects sample = {};  // they tell what it needs, and never come to life
 };
 
 std::vector<LoadedScene> loadedScenes;
@@ -47,6 +50,34 @@ Objects ReadObjects(const std::string& name, const ParsedJson& json)
     ReadJson(json, FileOfScene(name), &objects, DescribeAs<Objects>);
     beingRead = nullptr;
     return objects;
+}
+
+bool Prepare(const Objects& objects)
+{
+    bool isDone = true;
+    for (const auto& object : objects)
+    {
+        if (!object->IsActiveSelf())
+            continue;
+        for (const auto& component : object->GetComponents())
+            if (auto* const preparing = dynamic_cast<Preparing*>(component.get()))
+                isDone &= preparing->Prepare();
+        isDone &= Prepare(object->GetChildren());
+    }
+    return isDone;
+}
+
+bool IsReady(ComingScene& coming)
+{
+    if (coming.file.valid())
+    {
+        if (World::isLive && coming.file.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            return false;
+        coming.json = coming.file.get();
+        if (World::isLive && coming.json)
+            coming.sample = ReadObjects(coming.loading->sceneName, coming.json);
+    }
+    return Prepare(coming.sample);
 }
 
 void BringScene(const std::string& name, const ParsedJson& json)
@@ -137,10 +168,9 @@ void World::ChangeScenes()
 {
     std::erase_if(comingScenes, [](const ComingScene& coming) { return coming.loading->progress == 1; });
     for (ComingScene& coming : comingScenes)
-        if (!isLive || coming.file.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        if (IsReady(coming))
         {
-            const auto replace = [name = coming.loading->sceneName, json = coming.file.get()]
-            { ReplaceScenes(name, json); };
+            const auto replace = [name = coming.loading->sceneName, json = coming.json] { ReplaceScenes(name, json); };
             changes.push_back(replace);
             coming.loading->progress = 1;
         }

@@ -32,6 +32,7 @@ public:
     virtual std::string GetHintKey() const;                      // that of Submit, unless it has others
     virtual bool HoldsFocus() const { return false; }            // and all pointers
     virtual void Cancel() {}                                     // what holds the focus
+    virtual bool TakePress(const std::string& /*control*/) { return false; }  // of any device; true if for it alone
     virtual bool TakesText() const { return false; }
     virtual void Type(const std::string& /*letterOrKey*/) {}
 

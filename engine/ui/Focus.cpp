@@ -220,7 +220,13 @@ void Focus::TakeKeys()
         for (const std::string& letterOrKey : Input::GetTyped())
             focus->Type(letterOrKey);
 
-    if (const ivec2 way = ReadStep(); way != ivec2(0) && focus && !focus->TakeStep(way))
+    const ivec2 way = ReadStep();
+    if (const std::string press = Input::GetPressedControl(); !press.empty() && focus && focus->TakePress(press))
+    {
+        nextStep = std::numeric_limits<double>::max();  // of a direction that is still held
+        return;
+    }
+    if (way != ivec2(0) && focus && !focus->TakeStep(way))
         Go(way);
     if (Input::WasPressedThisFrame("Submit") && focus)
     {

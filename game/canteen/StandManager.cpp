@@ -3,7 +3,9 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandScript.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/save/SavedRecords.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
 
@@ -14,6 +16,20 @@ void StandManager::OnCreated()
     SceneInstance::OnCreated();
     for (StandScript* stand : object->GetComponentsInChildren<StandScript>(/*alsoInactive*/ true))
         standsList.push_back(stand);
+}
+
+void StandManager::OnStarted()
+{
+    PopularityRankManager::Instance()->OnLevelUp.Add(this, &StandManager::TellOfNewPlans);
+}
+
+/// Not every level of the canteen lets the player buy something more.
+void StandManager::TellOfNewPlans() const
+{
+    const int level = PopularityRankManager::Instance()->currPopularityLevel;
+    const auto hasNewPlans = [level](const Ref<StandScript>& stand) { return stand->IsOpenedFurtherBy(level); };
+    if (std::ranges::any_of(standsList, hasNewPlans))
+        PopupTextManager::Instance()->ShowTopPopUp("level-up-hint");
 }
 
 StandScript* StandManager::GetStand(const std::string& standID) const

@@ -21,4 +21,8 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    void TellOfNewPlans() const;
 };

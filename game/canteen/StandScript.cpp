@@ -20,6 +20,7 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(StandScript)
 {
@@ -38,7 +39,7 @@ static bool IsClaimed(const std::string& quest)
 void StandScript::OnStarted()
 {
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
-    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::Refresh);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::NightStartsListener);
 }
 
 void StandScript::Init(const StandSaveData* saved)
@@ -90,6 +91,14 @@ void StandScript::UpgradeStandTier()
     ++currTier;
     looks->ShowTier(currTier);
     Refresh();
+}
+
+bool StandScript::IsOpenedFurtherBy(int level) const
+{
+    const bool isForSale = IsUnlocked() || data->minLevel >= 0;
+    const auto needsLevel = [&](const StandTier& tier)
+    { return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy) == level; };
+    return isForSale && std::ranges::any_of(data->tiers | std::views::drop(currTier + 1), needsLevel);
 }
 
 SceneObject* StandScript::GetModel(int tier) const { return looks->GetModel(tier); }
@@ -246,6 +255,14 @@ void StandScript::DayStartsListener()
 {
     if (IsStaffHired() && !staff->isStaffOnSite)
         staff->WalkToDayPos({this, &StandScript::Refresh});
+}
+
+void StandScript::NightStartsListener()
+{
+    const bool isStillOnTheWay = staff->object->IsActive() && !staff->isStaffOnSite;
+    if (isStillOnTheWay)
+        staff->WalkToNightPos();
+    Refresh();
 }
 
 /// Goes on with whoever is next, and home when nobody comes any more.

@@ -26,6 +26,7 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
+    bool IsOpenedFurtherBy(int level) const;  // of the canteen: then one of the next tiers can be bought
     SceneObject* GetModel(int tier) const;
     void UnlockStand();
     void UpgradeStandTier();
@@ -71,6 +72,7 @@ private:
     bool CanPlayerServe() const;
     void PlaceStaff();
     void DayStartsListener();
+    void NightStartsListener();
     void UseUpStaffDuration();
 
     void Refresh();

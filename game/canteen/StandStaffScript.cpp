@@ -48,7 +48,7 @@ void StandStaffScript::WalkToDayPos(const Callback<>& onArrived)
 Routine StandStaffScript::GoToWork(Callback<> onArrived)
 {
     movement->StandAt(*staffDayPos);
-    co_await Until([this] { return movement->HasArrived(); });
+    co_await Until([this] { return movement->HasArrived() && !movement->IsCutOff(); });
     PutCartBack();
     isStaffOnSite = true;
     onArrived();

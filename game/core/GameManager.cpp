@@ -7,7 +7,6 @@
 #include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
-#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(GameManager)
@@ -59,11 +58,19 @@ void GameManager::OnFrame()
     if (!isFinishLoading && OfflineDataManager::Instance()->hasFinishedLoadSaveFile)
         LoadSavedStateIntoScene();
 
+    constexpr float quietSaveDelay = 5;  // money is saved at once, but not what she moves
     autoSaveTimer += Time::Delta();
-    if (autoSaveTimer <= autoSaveDelay)
-        return;
-    ResetAutoSaveTimer();
-    OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
+    quietSaveTimer += Time::Delta();
+    if (autoSaveTimer > autoSaveDelay)
+    {
+        ResetAutoSaveTimer();
+        OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
+    }
+    else if (quietSaveTimer > quietSaveDelay)
+    {
+        quietSaveTimer = 0;
+        OfflineDataManager::Instance()->SaveAllData();
+    }
 }
 
 float GameManager::GetCurrency(CurrencyType type) const { return Choose(type, moneyLp, moneyCrsytal, moneyTicket); }
@@ -99,7 +106,7 @@ std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, b
         return number;
     if (type == CurrencyType::Lp)
         return "Lp" + number;
-    return number + ' ' + LanguageLibraryManager::GetText(type == CurrencyType::Crystal ? "crystal" : "general-ticket");
+    return CurrencyFormat::AddUnit(number, type == CurrencyType::Crystal ? "crystal" : "general-ticket");
 }
 
 const std::string& GameManager::GetSpriteCurrency(CurrencyType type) const

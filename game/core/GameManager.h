@@ -62,7 +62,7 @@ private:
 
     std::vector<SceneBGM> sceneBGMDayList, sceneBGMNightList;
 
-    float autoSaveDelay = 60;  // seconds of play
-    float autoSaveTimer = 0;
+    float autoSaveDelay = 60;  // seconds of play, after which she sees that the game is saved
+    float autoSaveTimer = 0, quietSaveTimer = 0;
     Event<> initialized;
 };

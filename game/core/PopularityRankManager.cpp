@@ -7,7 +7,6 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
-#include <utility>
 
 DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel); }
 DESCRIBE(PopularityRankManager)
@@ -53,27 +52,35 @@ static bool Unregister(std::vector<ActivePopularityItems>& kinds, const std::str
 
 void PopularityRankManager::OnSingletonReady()
 {
-    if (!levels.empty())  // one that was made for want of a real one knows none
-    {
-        currPopularityLevel = levels.front().level;
-        currRatingRequired = levels.front().requiredRatingThisLevel;
-    }
+    StandAtFirstLevel();
+    World::sceneLoaded.Add(this, &PopularityRankManager::ForgetOldDecorations);
     LoadNow(*this);
+}
+
+void PopularityRankManager::StandAtFirstLevel()
+{
+    if (levels.empty())
+        return;  // one that was made for want of a real one knows none
+    currPopularityLevel = levels.front().level;
+    currRatingRequired = levels.front().requiredRatingThisLevel;
+}
+
+/// Whatever stands in the canteen now tells of itself soon.
+void PopularityRankManager::ForgetOldDecorations(const std::string& newScene)
+{
+    if (newScene != brellineScene.name)
+        return;  // there they still count
+    activePopularityItems.clear();
+    activeRatingMultiplierItems.clear();
 }
 
 bool PopularityRankManager::IsInCanteen() const { return World::GetSceneName() == brellineScene.name; }
 
 void PopularityRankManager::LoadPopularity(float savedTotalRating)
 {
-    if (IsInCanteen())  // whatever stands there tells of itself soon
-    {
-        activePopularityItems.clear();
-        activeRatingMultiplierItems.clear();
-    }
-    if (std::exchange(hasLoaded, true))
-        return;
     ComputeMaxTotalRating();
     totalRating = std::min(savedTotalRating, maxTotalRating);
+    StandAtFirstLevel();
     RecalculateLevel(/*silent*/ true);
     OnRatingChanged.Raise(currRatingThisLevel);
 }
@@ -146,8 +153,7 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         currPopularityLevel = level.level + 1;
         if (silent)
             continue;
-        PopupTextManager::Instance()->topPopup->AddNotify(
-            {.textID = "level-up-top-popup", .SubtextID = "level-up-hint", .icon = levelUpPopupIcon});
+        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
     }

@@ -47,7 +47,7 @@ public:
     void AddRatingMultiplierItem(const std::string& itemID, const SceneObject& thing, float multiplier, bool silent);
     void RemoveRatingMultiplierItem(const std::string& itemID, const SceneObject& thing);
 
-    void LoadPopularity(float savedTotalRating);  // with each scene; the rating only once
+    void LoadPopularity(float savedTotalRating);
 
 protected:
     void OnSingletonReady() override;
@@ -55,10 +55,12 @@ protected:
 private:
     float Earn(float rating);
     float CapRatingAtMaxLevel(float rating) const;
+    void StandAtFirstLevel();
     void RecalculateLevel(bool silent);
     void ComputeMaxTotalRating();
     float GetRatingOfCustomer() const;
     bool IsInCanteen() const;
+    void ForgetOldDecorations(const std::string& newScene);
 
     SceneName brellineScene;
     int defaultRatingIncrease = 1;  // by a customer
@@ -67,5 +69,4 @@ private:
 
     std::vector<ActivePopularityItems> activePopularityItems, activeRatingMultiplierItems;
     float maxTotalRating = 0;
-    bool hasLoaded = false;
 };

@@ -14,6 +14,8 @@ public:
     bool IsTrashWithinRadius(glm::vec3 place) const;
 
 private:
+    glm::vec3 FindSpot() const;
+
     float delaySpawnTrash = 300;                           // seconds from one to the next, at least
     float spawnChance = 0.1f, spawnModifiedChance = 0.1f;  // the second one if pupils respect the canteen
     std::vector<const BuildItem*> trashesToSpawn;

@@ -63,6 +63,7 @@ void PickablesScript::DecorateCanteen()
         PopularityRankManager::Instance()->AddRatingIncrease(itemToPlace->itemID, *object, itemToPlace->ratingIncrease);
 }
 
+/// That takes along what stands on it in turn.
 void PickablesScript::DropWhatStandsOnIt() const
 {
     constexpr float gap = 0.03f;
@@ -71,8 +72,17 @@ void PickablesScript::DropWhatStandsOnIt() const
         const auto [low, high] = own->GetBounds();
         const glm::vec3 top((low.x + high.x) / 2, high.y, (low.z + high.z) / 2);
         for (const Collider* near : Physics::FindInBall(top, glm::distance(low, high) / 2, Layers({object->layer})))
-            if (Body* const body = near->GetBody(); body && std::abs(near->GetBounds().low.y - high.y) < gap)
-                body->SetKinematic(false);
+        {
+            Body* const body = near->GetBody();
+            if (!body || !body->IsKinematic() || std::abs(near->GetBounds().low.y - high.y) >= gap)
+                continue;
+            const auto* const thing = body->object->GetComponent<PickablesScript>();
+            if (thing && thing->itemToPlace->Hangs())
+                continue;
+            body->SetKinematic(false);
+            if (thing)
+                thing->DropWhatStandsOnIt();
+        }
     }
 }
 

@@ -9,6 +9,8 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 #include "game/ui/prompts/InteractionButtonManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "game/ui/screens/MoneyHUDDisplayScript.h"
 
 #include <algorithm>
 #include <utility>
@@ -70,10 +72,27 @@ void PlayerInteractScript::LookAway()
 void PlayerInteractScript::OnTriggerEnter(Collider& other) { TriggerEnter(*other.object); }
 void PlayerInteractScript::OnTriggerExit(Collider& other) { TriggerExit(*other.object); }
 
-static void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate)
+void PlayerInteractScript::RemovePrompt(const TriggerEventBaseClass& trigger, bool animate)
 {
     if (InteractionButtonManager::HasInstance())  // it may have gone with the same scene
         InteractionButtonManager::Instance()->RemoveInterationButton(trigger, animate);
+    ShowMoney();
+}
+
+/// How much she has of what the prompts ask for.
+void PlayerInteractScript::ShowMoney() const
+{
+    if (!GameUIScreensManager::HasInstance())
+        return;
+    std::vector<CurrencyType> types;
+    for (const auto& trigger : triggerEventsList)
+        if (const UseCondition condition = trigger->GetCondition(); condition.price > 0)
+            types.push_back(condition.currency);
+    MoneyHUDDisplayScript& display = *GameUIScreensManager::Instance()->moneyDisplayHUD;
+    if (types.empty())
+        display.AnimClose();
+    else
+        display.AnimOpen(types);
 }
 
 bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
@@ -85,6 +104,7 @@ bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
     triggerEventsList.push_back(trigger);
     if (InteractionButtonManager::HasInstance())
         InteractionButtonManager::Instance()->SetInterationButton(*trigger);
+    ShowMoney();
     return true;
 }
 

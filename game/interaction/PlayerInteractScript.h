@@ -27,6 +27,8 @@ protected:
 private:
     void LookAt(SceneObject& seen);
     void LookAway();
+    void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate);
+    void ShowMoney() const;
 
     LayerMask raycastLayerMask = Layers({0, 7, 9, 12});  // what she sees, or what hides it
     float raycastDist = 4;

@@ -6,7 +6,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
-#include "engine/ui/pieces/Image.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -16,7 +15,9 @@
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/input/InputManager.h"
+#include "game/player/input/TouchButton.h"
 #include "game/player/view/SmoothLook.h"
+#include "game/save/settings/SettingsScript.h"
 
 #include <fmt/format.h>
 
@@ -34,6 +35,7 @@ void PlayerScript::OnSingletonReady()
         playerCamera = object->GetComponentInChildren<Camera>(/*alsoInactive*/ true);
     if (!playerInteractScript)
         playerInteractScript = object->GetComponent<PlayerInteractScript>();
+    World::sceneLoaded.Add(this, &PlayerScript::HideNewDisplay);
 }
 
 void PlayerScript::OnStarted() { GameInputManager::HoldOrFreePlayer(); }
@@ -65,9 +67,16 @@ void PlayerScript::ToggleDisplay()
     OnF1Toggle.Raise(isDisplayShown);
 }
 
+/// Each scene brings a part of the display, which is shown at first.
+void PlayerScript::HideNewDisplay()
+{
+    if (!isDisplayShown)
+        OnF1Toggle.Raise(false);
+}
+
 void PlayerScript::ShowStance()
 {
-    const auto colorOf = [this](bool isOn) { return isOn ? crouchSprintIconActiveColor : Color(); };
+    const auto colorOf = [this](bool isOn) { return isOn ? crouchSprintIconActiveColor : ScreenColors::Paper; };
     if (crouchIcon)
         crouchIcon->color = colorOf(playerMovementScript->controller->crouched);
     if (sprintIcon)
@@ -150,3 +159,8 @@ void PlayerScript::TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, boo
 }
 
 void PlayerScript::SetPlayerScale(float scale) { object->SetLocalScale(glm::vec3(scale)); }
+
+void PlayerScript::OverrideCameraViewDistance(float distance)
+{
+    playerCamera->farClip = distance == -1 ? SettingsScript::Instance()->GetViewDistance() : distance;
+}

@@ -3,11 +3,11 @@
 #include "engine/scene/Managers.h"
 
 class Camera;
-class Image;
 class Player;
 class PickupPlaceScript;
 class PlayerInteractScript;
 class PlayerPunchScript;
+class TouchButton;
 
 /// The player, as the rest of the game knows her: what she can do now, and the way to her parts.
 /// The switches do not count who has set them: the last one wins.
@@ -27,6 +27,7 @@ public:
     /// Her middle goes there; on the ground, if there is some below. Of the angles she takes over where she looks.
     void TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, bool applyRotation, bool snapToGround);
     void SetPlayerScale(float scale);
+    void OverrideCameraViewDistance(float distance);  // in metres; -1: that of the settings
 
     Ref<Camera> playerCamera;
     Ref<PlayerInteractScript> playerInteractScript;
@@ -45,6 +46,7 @@ protected:
 
 private:
     void ToggleDisplay();
+    void HideNewDisplay();
     void ShowStance();
     void UseHands();
     void TurnHeldItem();
@@ -53,6 +55,6 @@ private:
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;
     std::vector<Ref<SceneObject>> toggleF1Objects;
     bool isDisplayShown = true;
-    Ref<Image> crouchIcon, sprintIcon;
+    Ref<TouchButton> crouchIcon, sprintIcon;
     Color crouchSprintIconActiveColor = ColorOf(0xF5B041);
 };

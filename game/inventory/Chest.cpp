@@ -1,12 +1,29 @@
 #include "game/inventory/Chest.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 DESCRIBE(Chest)
 {
     TriggerEventBaseClass::Describe(description);
     FIELDS(chestID);
+}
+
+/// One that appears later than its scene.
+void Chest::OnStarted()
+{
+    if (!hasLoaded && GameManager::HasSceneLoaded())
+        LoadItems(OfflineDataManager::Instance()->chestDataList);
+}
+
+void Chest::LoadItems(const std::vector<ChestSaveData>& saved)
+{
+    hasLoaded = true;
+    for (const ChestSaveData& data : saved)
+        if (data.ChestID == chestID)
+            slots.LoadListItem(data.ListChestItem);
 }
 
 void Chest::Execute() { GameUIScreensManager::Instance()->OpenChestScreen(*this); }

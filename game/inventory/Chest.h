@@ -2,13 +2,23 @@
 #include "game/interaction/TriggerEventBaseClass.h"
 #include "game/inventory/ItemSlots.h"
 
+struct ChestSaveData;
+
 /// Keeps what the player puts into it. Its screen opens when she uses it.
 class Chest : public TriggerEventBaseClass
 {
 public:
     void Describe(Description& description) override;
     void Execute() override;
+    void LoadItems(const std::vector<ChestSaveData>& saved);
+    bool HasLoaded() const { return hasLoaded; }
 
     std::string chestID;  // the save knows it by that
     ItemSlots slots{InventoryContainer::Chest, 12};
+
+protected:
+    void OnStarted() override;
+
+private:
+    bool hasLoaded = false;  // until then the save knows better what is in it
 };

@@ -11,15 +11,14 @@ static std::vector<Chest*> FindChests() { return World::FindAll<Chest>(/*alsoIna
 void ChestSceneInstance::LoadListChest(const std::vector<ChestSaveData>& saved)
 {
     for (Chest* chest : FindChests())
-        for (const ChestSaveData& data : saved)
-            if (data.ChestID == chest->chestID)
-                chest->slots.LoadListItem(data.ListChestItem);
+        chest->LoadItems(saved);
 }
 
 std::vector<ChestSaveData> ChestSceneInstance::SaveListChest() const
 {
     std::vector<ChestSaveData> saved;
     for (const Chest* chest : FindChests())
-        saved.push_back({chest->chestID, chest->slots.SaveListItem()});
+        if (chest->HasLoaded())
+            saved.push_back({chest->chestID, chest->slots.SaveListItem()});
     return saved;
 }

@@ -56,15 +56,30 @@ void ObjectPlacer::OnLateFrame()
         Paint(canPlace);
 }
 
+/// A floor goes on to most sides, where a table ends; and unlike a roof, the player sees it from above.
+static bool IsFloor(vec3 place)
+{
+    constexpr float beside = 0.9f, knee = 0.45f;
+    constexpr int sides = 8, mostEnds = 5;  // as in a corner
+    if (place.y > GetEyes().GetPosition().y)
+        return false;
+    int ends = 0;
+    for (int side = 0; side < sides; ++side)
+    {
+        const vec3 way = RotationOf({0, 360.0f * static_cast<float>(side) / sides, 0}) * vec3(0, 0, beside);
+        ends += !Physics::CastRay(place + way + vec3(0, knee, 0), {0, -1, 0}, 2 * knee, solids);
+    }
+    return ends <= mostEnds;
+}
+
 bool ObjectPlacer::Suits(const Hit& hit) const
 {
-    constexpr float fromEyesToTable = 0.95f;
     const BuildItem& item = *thing->itemToPlace;
     const float up = hit.normal.y;
     const bool isFurniture = hit.object->layer == pickables;
     if (up > 0.9f)
     {
-        const bool isTable = isFurniture || hit.point.y > GetEyes().GetPosition().y - fromEyesToTable;
+        const bool isTable = isFurniture || !IsFloor(hit.point);
         return !item.isCeilingObject && !(isTable ? item.notPlaceableOnTable : item.isWallObject);
     }
     const bool isWall = std::abs(up) < 0.3f, isCeiling = up < -0.7f;
@@ -79,7 +94,7 @@ std::optional<ObjectPlacer::Surface> ObjectPlacer::FindSurface() const
     const auto seen = Physics::CastRay(eyes.GetPosition(), forward, maxPlaceDistance, solids);
     if (seen && Suits(*seen))
         return Surface{seen->point, seen->normal};
-    if (Hangs())
+    if (thing->itemToPlace->Hangs())
         return {};
     constexpr float before = 0.05f, step = 0.25f, deepest = 5;
     for (float way = seen ? seen->distance - before : maxPlaceDistance; way > 0; way -= step)
@@ -88,8 +103,6 @@ std::optional<ObjectPlacer::Surface> ObjectPlacer::FindSurface() const
                 return Surface{hit.point, hit.normal};
     return {};
 }
-
-bool ObjectPlacer::Hangs() const { return thing->itemToPlace->isWallObject || thing->itemToPlace->isCeilingObject; }
 
 glm::quat ObjectPlacer::GetTurn() const
 {
@@ -152,7 +165,7 @@ bool ObjectPlacer::FindRoom()
     while (!fits(way))
     {
         way += step;
-        if (Hangs() || way > farthest)
+        if (thing->itemToPlace->Hangs() || way > farthest)
         {
             ghost->SetPosition(surface->point);
             return false;

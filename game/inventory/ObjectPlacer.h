@@ -31,7 +31,6 @@ private:
     };
     std::optional<Surface> FindSurface() const;
     bool Suits(const Hit& hit) const;
-    bool Hangs() const;
     void Face();
     std::optional<glm::vec3> FindTableEdge() const;
     glm::quat GetTurn() const;

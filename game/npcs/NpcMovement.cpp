@@ -66,9 +66,19 @@ bool NpcMovement::CanSitOn(const Seat& wanted) const
 void NpcMovement::Go(glm::vec3 place, float speed)
 {
     state = State::Walks;
+    goal = place;
     facing.reset();
     agent->speed = speed;
     agent->SetDestination(place);
+}
+
+bool NpcMovement::IsCutOff() const
+{
+    constexpr float near = 1.5f;  // furniture may stand on the very place
+    if (state != State::Stands || !goal)
+        return false;
+    const glm::vec3 way = *goal - object->GetPosition();
+    return glm::length(glm::vec2(way.x, way.z)) > near;
 }
 
 void NpcMovement::OnFrame()

@@ -30,7 +30,8 @@ public:
         Sits
     };
     State GetState() const { return state; }
-    bool HasArrived() const { return state != State::Walks; }
+    bool HasArrived() const { return state != State::Walks; }  // or is as near as it can get
+    bool IsCutOff() const;  // stands elsewhere, for there is no way; walks on by itself once there is one
     bool IsSitting() const { return state == State::Sits; }
 
 protected:
@@ -49,6 +50,7 @@ private:
 
     State state = State::Stands;
     float walkSpeed = 0;
+    std::optional<glm::vec3> goal;    // of the last walk
     std::optional<glm::vec3> facing;  // where they look when they have arrived
     Ref<Seat> seat;
     glm::vec3 besideSeat{0};  // where they get up again

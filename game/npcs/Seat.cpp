@@ -14,6 +14,12 @@ Seat* Seat::FindFree()
     return free.empty() ? nullptr : Chance::OneOf(free);
 }
 
+bool Seat::IsFree() const
+{
+    constexpr float upright = 0.8f;  // also on a slope
+    return !sitter && (object->GetRotation() * glm::vec3(0, 1, 0)).y > upright;
+}
+
 /// Whoever had it has to notice: when it is of use again, it may be elsewhere.
 void Seat::OnDisabled()
 {

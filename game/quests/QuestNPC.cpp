@@ -27,6 +27,6 @@ bool QuestNPC::IsAvailableNow() const
 bool QuestNPC::AreRequiredQuestsClaimed() const
 {
     const auto isClaimed = [](const std::string& questID)
-    { return QuestManager::Instance()->IsCompletedQuestClaimed(questID); };
+    { return questID.empty() || QuestManager::Instance()->IsCompletedQuestClaimed(questID); };
     return std::ranges::all_of(showOnQuestLogWhenTheseQuestsDone, isClaimed);
 }

@@ -66,7 +66,7 @@ const std::vector<LoadStep>& GetLoadOrder()
                                  { screens.controlSetupMenu->LoadControl(save.controlBtnSaveDataList); }),
         To<CooldownManager>(Once, [](auto& cooldowns, auto& save) { cooldowns.LoadCooldowns(save.cooldownsList); }),
         To<StandManager>(EachScene, [](auto& stands, auto& save) { stands.Load(save.standsDataList); }),
-        To<PopularityRankManager>(EachScene,
+        To<PopularityRankManager>(Once,
                                   [](auto& canteen, auto& save) { canteen.LoadPopularity(save.brellineTotalRating); }),
         To<RespectManager>(EachScene,
                            [](auto& respect, auto& save)

@@ -115,7 +115,10 @@ void OfflineDataManager::ReplaceRecord(PlayerData_Storage record)
 
 void OfflineDataManager::LoadDataOffline()
 {
-    if (const std::string json = file->Read(); !json.empty())
+    const std::string json = file->Read();
+    if (!file->GetDamaged().empty())
+        damages.push_back({json.empty() ? "save-damaged" : "save-damaged-replaced", file->GetDamaged()});
+    if (!json.empty())
         TakeOver(json);
     hasFinishedLoadSaveFile = true;
 }
@@ -125,8 +128,11 @@ void OfflineDataManager::TakeOver(const std::string& json)
     PlayerData_Storage read;
     const std::vector<std::string> misfits = FromStoredJson(read, json);
     if (!misfits.empty())
+    {
+        damages.push_back({"save-damaged-partly", file->KeepAside(json)});
         LogWarning("The save is read without {} and {} other things that do not fit; it is kept as {}", misfits.front(),
-                   misfits.size() - 1, file->KeepAside(json));
+                   misfits.size() - 1, damages.back().keptAs);
+    }
     read.KeepInRange();
 
     // Older versions wrote no such members. Whatever else is missing counts as nothing.
@@ -195,7 +201,7 @@ void OfflineDataManager::ManualSave()
     auto* const mode = GameInputManager::Instance();
     mode->IsEscapeDisabled = true;
     UIUtilityManager::Instance()->StartLoaderScreen(
-        {.duration = 2, .onFullDuration = {mode, [mode] { mode->IsEscapeDisabled = false; }}, .ignoreTimeScale = true});
+        {.duration = 2, .onFullDuration = {mode, [mode] { mode->IsEscapeDisabled = false; }}});
     SaveAllData({.toCloud = true, .showIcon = true});
 }
 

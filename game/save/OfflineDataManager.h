@@ -14,6 +14,13 @@ struct SaveSwitches
     bool showIcon = false;  // tells the player
 };
 
+/// What was found when a stored record could not be read as it is.
+struct SaveDamage
+{
+    std::string textID;  // tells the player
+    std::string keptAs;
+};
+
 /// What was going on in a scene when it was left, for this run only.
 struct SceneActiveEventsData
 {
@@ -30,6 +37,7 @@ public:
 
     bool hasFinishedLoadSaveFile = false;  // before that the record is worth nothing
     bool localSaveOnly = false;            // nothing goes to the cloud, nor comes from there
+    std::vector<SaveDamage> damages;       // that she has not heard of yet
 
     // Settings that others follow.
     void SetBGMVol(float volume);

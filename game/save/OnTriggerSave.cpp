@@ -9,5 +9,5 @@ DESCRIBE(OnTriggerSave) { TriggerEventBaseClass::Describe(description); }
 void OnTriggerSave::Execute()
 {
     OfflineDataManager::Instance()->SaveAllData({.showIcon = true});
-    UIUtilityManager::Instance()->StartLoaderScreen({.duration = 2, .ignoreTimeScale = true});
+    UIUtilityManager::Instance()->StartLoaderScreen({.duration = 2});
 }

@@ -24,6 +24,7 @@ DESCRIBE(PlayerData_Storage)
 }
 
 static constexpr int MostSlots = 1000;
+static constexpr int MostQuests = 1'000'000;  // so that they can still be counted
 
 /// Items in slots that cannot be go behind the others.
 static void KeepSlotsInRange(std::vector<ItemDataWithPropertiesSaveData>& items)
@@ -51,6 +52,8 @@ void PlayerData_Storage::KeepInRange()
     camSensitivity = std::clamp(camSensitivity, 0.05f, 1.0f);
     for (int* isOn : {&lighting, &postProcess, &npcComplexity})
         *isOn = std::clamp(*isOn, 0, 1);
+    for (int* count : {&mainQuestCompleted, &sideQuestCompleted, &miniQuestCompleted, &dailyQuestCompleted})
+        *count = std::clamp(*count, 0, MostQuests);
     currTime = currTime >= 0 ? std::fmod(currTime, 24.0f) : 0;
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
     for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})

@@ -13,6 +13,8 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
+#include <algorithm>
+
 template <class T> static SaveStep From(void (*collect)(T& manager, OfflineDataManager& save))
 {
     const auto collectIfLoaded = [collect](OfflineDataManager& save)
@@ -59,7 +61,12 @@ const std::vector<SaveStep>& GetSaveOrder()
                 save.moneyTicket = game.GetCurrency(CurrencyType::Ticket);
             }),
         From<DayNightManager>([](auto& clock, auto& save) { save.currTime = clock.timeOfDay; }),
-        From<PopularityRankManager>([](auto& canteen, auto& save) { save.brellineTotalRating = canteen.totalRating; }),
+        From<PopularityRankManager>(
+            [](auto& canteen, auto& save)
+            {
+                // What an older table of levels let her earn stays hers, for the further one of two records counts.
+                save.brellineTotalRating = std::max(save.brellineTotalRating, canteen.totalRating);
+            }),
         From<RespectManager>(
             [](auto& respect, auto& save)
             {

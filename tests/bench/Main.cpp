@@ -19,6 +19,7 @@
 #include <fstream>
 #include <functional>
 #include <string>
+#include <unistd.h>
 #include <utility>
 #include <vector>
 
@@ -88,7 +89,7 @@ static void ClosePicture()
     GameWindow::Close();
 }
 
-/// The longest frame on the way there from the main menu, without the making of its models.
+/// The longest frame on the way there from the main menu.
 static double MeasureSceneChange(const std::string& scene)
 {
     World::isLive = true;
@@ -104,6 +105,16 @@ static double MeasureSceneChange(const std::string& scene)
     World::isLive = false;
     Loop::EndRun();
     return longest;
+}
+
+/// That of a program of its own, in which nothing has been read or made yet.
+static double MeasureCold(const std::string& figure)
+{
+    double value = 0;
+    FILE* const program = popen(("/proc/" + std::to_string(getpid()) + "/exe " + figure).c_str(), "r");
+    if (!program || std::fscanf(program, "%*s %lf", &value) != 1 || pclose(program) != 0)
+        std::exit(1);
+    return value;
 }
 
 static double CountDrawCalls()
@@ -136,6 +147,7 @@ static std::vector<Figure> GetFigures()
                                         {"scene-city", "City"},
                                         {"scene-warnet", "Warnet"}})
         figures.push_back({figure, "ms", [=] { return MeasureSceneChange(scene); }});
+    figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
     figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;

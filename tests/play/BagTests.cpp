@@ -207,4 +207,21 @@ TEST_F(BagScreen, KeepsInEachChestWhatWasPutThere)
     ComeTo("Village");
     EXPECT_EQ(GetColorOf(GetChest().slots, 0), "sky");
 }
+
+TEST_F(BagScreen, FindsWhatLiesInAChestThatAppearsLaterThanItsScene)
+{
+    const auto addChest = [this]
+    {
+        auto* const added = World::Instantiate(*World::GetTemplate("things/Chest"))->GetComponent<Chest>();
+        added->chestID = "chest-late";
+        OfflineDataManager::Instance()->SaveAllData();
+        PlayFrame();
+        return added;
+    };
+    addChest()->slots.SetItem(3, &chair, "red", ItemSource::System);
+    OfflineDataManager::Instance()->SaveAllData();
+    StartAgain();
+    ComeTo("Canteen");
+    EXPECT_EQ(GetColorOf(addChest()->slots, 3), "red");
+}
 }  // namespace

@@ -218,6 +218,41 @@ TEST_F(Carrying, FurnitureComesToStandAgainstWallsAndTables)
     }
 }
 
+TEST_F(Carrying, FurnitureStandsOnFloorsAndNotOnCountersAlsoWhileThePlayerCrouches)
+{
+    const struct
+    {
+        const char* what;
+        vec3 size;
+        float expectedHeight;
+    } cases[] = {
+        {"floor", {0.1f, 0.01f, 0.1f}, 0},
+        {"stage", {3, 0.5f, 1.8f}, 0.5f},
+        {"counter", {2, 0.75f, 0.6f}, 0},
+    };
+    const vec3 place(-0.5f, 0, 1.6f);
+    Stand(place + vec3(0, 0, 1.8f));
+    for (const char* posture : {"upright", "crouched"})
+    {
+        for (const auto& [what, size, expectedHeight] : cases)
+        {
+            SCOPED_TRACE(std::string(what) + ", " + posture);
+            SceneObject* const built = World::AddObject("Built");
+            built->SetPosition(place + vec3(0, size.y / 2, 0));
+            built->AddComponent<BoxCollider>()->SetSize(size);
+            Give("item-chair");
+            SceneObject* const thing = Hand().GetCurrHeldItem()->object;
+            UseHandAt(place + vec3(0, size.y, 0.1f));
+            EXPECT_EQ(WhatIsHeld(), "");
+            EXPECT_NEAR(thing->GetPosition().y, expectedHeight, 0.02f);
+            World::Destroy(thing);
+            World::Destroy(built);
+        }
+        player.Press("Left Ctrl");
+        Play(0.8f);
+    }
+}
+
 TEST_F(Carrying, AnItemThatNobodyCanCarryLeavesTheHandEmpty)
 {
     BuildItem fault;
@@ -274,6 +309,30 @@ TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
     EXPECT_EQ(WhatIsHeld(), "item-table");
     Play(2);
     EXPECT_LT(above->GetPosition().y, 0.4f);
+}
+
+TEST_F(Carrying, WhatIsTakenAwayDropsAllThatStoodOnItAndNothingThatHangs)
+{
+    BuildWall();
+    const auto put = [](const char* thing, vec3 place)
+    {
+        return World::Instantiate(*World::GetTemplate(thing),
+                                  {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+    };
+    const vec3 place = wall * vec3(1, 0, 1) + vec3(0, 0, 0.25f);
+    constexpr float crate = 0.34f, halfPoster = 0.33f;
+    put("items/StockMie", place);
+    const SceneObject* const middle = put("items/StockMie", place + vec3(0, crate, 0));
+    const SceneObject* const highest = put("items/StockMie", place + vec3(0, 2 * crate, 0));
+    const vec3 hook = wall * vec3(1, 0, 1) + vec3(0.3f, crate + halfPoster, 0);
+    const SceneObject* const poster = put("items/PosterFruit", hook);
+    Stand(freePlace);
+    UseHandAt(place + vec3(0, 0.1f, 0.14f));
+    EXPECT_EQ(WhatIsHeld(), "item-stock-mie");
+    Play(2);
+    EXPECT_NEAR(middle->GetPosition().y, 0, 0.05f);
+    EXPECT_NEAR(highest->GetPosition().y, crate, 0.05f);
+    EXPECT_EQ(poster->GetPosition(), hook);
 }
 
 TEST_F(Carrying, EvenSmallThingsNeverSinkIntoTheFloor)

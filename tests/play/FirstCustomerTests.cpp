@@ -46,6 +46,10 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
 {
     WaitFor("Serve");
     stand->AddStock(-40);
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Not enough stock"));
+    EXPECT_TRUE(player.Sees("Serve"));  // somebody still waits
     Hold("item-stock-gorengan");
     EXPECT_FALSE(player.Sees("Serve"));
     player.Press("E");

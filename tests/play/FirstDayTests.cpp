@@ -98,7 +98,7 @@ TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
     PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item", .nameID = "item-chair-name"});
     Play(0.5f);
     EXPECT_TRUE(player.Sees("This stand is full"));
-    EXPECT_TRUE(player.Sees("You got Wooden Chair"));
+    EXPECT_TRUE(player.Sees("You got: Wooden Chair"));
     EXPECT_GT(Walk(0.5f), 0.5f);  // meanwhile she goes on
 
     bool isClosed = false;

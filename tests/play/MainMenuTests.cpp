@@ -154,6 +154,39 @@ TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
     EXPECT_TRUE(player.Sees(complaint));
 }
 
+TEST_F(MainMenu, TellsHerWhatOfHerSaveIsDamagedAndWhereItIsKept)
+{
+    const std::string path = userFolder.path + "/BrellineMobile3.json";
+    const struct
+    {
+        std::string save, before, told, keptAs;
+    } cases[] = {
+        {R"({"money": 70)", "", "Your saved game is damaged and cannot be read. It is kept as ", ".damaged-1"},
+        {R"({"money": 70)", R"({"money": 60})",
+         "Your saved game is damaged, so you play on from the one before it. The damaged one is kept as ",
+         ".damaged-1"},
+        {R"({"money": "70"})", "",
+         "Parts of your saved game cannot be read, so you play on without them. All of it is kept as ", ".damaged-2"},
+    };
+    StartAsNewPlayer();
+    for (const auto& [save, before, told, keptAs] : cases)
+    {
+        SCOPED_TRACE(save + before);
+        Loop::EndRun();
+        std::filesystem::remove(path + ".last");
+        std::ofstream(path) << save;
+        if (!before.empty())
+            std::ofstream(path + ".last") << before;
+        const LogCatcher log;
+        StartAgain();
+        const std::string notice = told + path + keptAs + ".";
+        EXPECT_TRUE(player.Sees(notice));
+        player.ClickOn("OK");
+        Play(0.3f);
+        EXPECT_FALSE(player.Sees(notice));
+    }
+}
+
 TEST_F(MainMenu, AsksThePlayerWhetherSheReallyLeaves)
 {
     StartAsNewPlayer();

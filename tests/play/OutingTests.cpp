@@ -48,6 +48,8 @@ TEST_F(Outing, LeadsAcrossEverythingToTheCat)
     const vec3 ladder = PlaceOf("Ladder");
     WalkTo(ladder - vec3(1.1f, 0, 0), 0.4f);
     Use(ladder + vec3(0, 1.6f, 0), "Climb");
+    Play(0.5f);
+    EXPECT_FALSE(player.Sees("Climb"));  // for now the key lets go
     Go("W", 2);
     EXPECT_GT(PlaceOf("Player").y, 2.9f);
     Go("W", 2.5f);  // and down the slide

@@ -2,6 +2,8 @@
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -70,5 +72,22 @@ TEST_F(Places, HoldNobodyWhoJumpsOverThings)
         player.LetGo("S");
         EXPECT_GT(glm::distance(PlayerScript::Instance()->object->GetPosition(), there), 1);
     }
+}
+
+TEST_F(Places, LetHerOutOfThePondOntoTheJetty)
+{
+    LoadScene("Village");
+    PlayFrame();
+    const vec3 jetty = World::FindObject("Jetty")->GetPosition();
+    PlayerScript::Instance()->TeleportPlayer(jetty + vec3(4.4f, 0.5f, 0), {0, 270, 0}, /*applyRotation*/ true,
+                                             /*snapToGround*/ false);
+    Play(2);
+    player.Hold("W");
+    Play(2.5f);
+    player.Press("Space");
+    Play(1);
+    const auto* const she = PlayerScript::Instance()->playerMovementScript->controller.Get();
+    EXPECT_TRUE(she->grounded);
+    EXPECT_FALSE(she->inWater);
 }
 }  // namespace

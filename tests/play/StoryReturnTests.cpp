@@ -1,12 +1,11 @@
 #include "game/core/GameInputManager.h"
-#include "game/core/PopularityRankManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
-#include "game/save/PlayerData_Storage.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
 
@@ -154,6 +153,9 @@ static std::string TextOf(const std::filesystem::path& file)
 
 TEST_F(StoryReturn, FindsEverythingAsItWas)
 {
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    PlayFrame();
+    save.brellineTotalRating = 1e6f;
     for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
         for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
         {
@@ -164,7 +166,6 @@ TEST_F(StoryReturn, FindsEverythingAsItWas)
             LoadScene(scene.path().stem().string());
             PlayerData_Storage newPlayer;
             QuestManager::Instance()->LoadQuestData(newPlayer);
-            PopularityRankManager::Instance()->AddRating(1e6f, false, false);
             PlayStory(name);
         }
     for (const std::string& quest : missed)

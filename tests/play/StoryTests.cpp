@@ -78,8 +78,11 @@ protected:
         for (int second = 0; second < 20 && !player.Sees("How to play"); ++second)
             Play(1);
         EXPECT_TRUE(player.Sees("How to play"));
-        player.Press("Return");
-        Play(0.5f);
+        for (int pages = 0; pages < 2 && player.Sees("How to play"); ++pages)
+        {
+            player.Press("Return");
+            Play(0.5f);
+        }
         EXPECT_FALSE(player.Sees("How to play"));
     }
 

@@ -227,6 +227,37 @@ TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
     EXPECT_EQ(canteen.GetCurrentTrash(), 4);
 }
 
+TEST_F(Supplies, ThrownLitterCountsWhereItComesToRest)
+{
+    const vec3 inside(-3.4f, 0.8f, -7.5f), outside(-3.4f, 0.8f, -12);
+    for (const auto& [from, to, pieces] : {std::tuple(inside, outside, 0), {outside, inside, 1}})
+    {
+        Hold("item-trash");
+        PlayerScript::Instance()->TeleportPlayer(from, {}, false, /*snapToGround*/ true);
+        Play(0.3f);
+        LookAt(to + vec3(0, 0.5f, 0));
+        player.Press("G");
+        Play(8);
+        EXPECT_FALSE(HoldsSomething());
+        EXPECT_EQ(TrashManager::Instance()->GetCurrentTrash(), pieces);
+    }
+}
+
+TEST_F(Supplies, LitterLiesBesideOtherLitter)
+{
+    std::vector<vec3> places;
+    for (int pieces = 0; pieces < 20; ++pieces)
+    {
+        SpawnTrashScript::Instance()->SpawnTrash();
+        PlayFrame();
+        const auto& things = PlacedObjectStorage::Instance()->object->GetChildren();
+        const vec3 place = things.back()->GetPosition();
+        for (const vec3 other : places)
+            EXPECT_GT(glm::distance(place, other), 0.15f);
+        places.push_back(place);
+    }
+}
+
 TEST_F(Supplies, CustomersLeaveLitterNowAndThen)
 {
     const auto leave = [](int customers)

@@ -28,4 +28,4 @@ bool BuildItem::IsValid() const
     return false;
 }
 
-bool BuildItem::IsKinematicOnPlace() const { return isKinematicOnPlace || isWallObject || isCeilingObject; }
+bool BuildItem::IsKinematicOnPlace() const { return isKinematicOnPlace || Hangs(); }

@@ -13,6 +13,7 @@ public:
     const SceneObject* GetTemplate() const;  // of the object that it is in a scene
     bool IsValid() const;                    // the player can carry that object; else it is reported
     bool IsKinematicOnPlace() const;         // once placed, it stays where it is
+    bool Hangs() const { return isWallObject || isCeilingObject; }
 
     Color itemNameTextColor{1, 1, 1, 0.78431374f};
     bool dontSaveObject = false;

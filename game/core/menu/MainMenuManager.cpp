@@ -10,6 +10,8 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
+#include <utility>
+
 DESCRIBE(MainMenuManager)
 {
     FIELDS(mainMenuCanvas, popUpSelectLanguage, languageDropdown, resetKeyword, bgmAudioID);
@@ -34,6 +36,15 @@ void MainMenuManager::ShowMainMenu()
     mainMenuCanvas->SetActive(true);
     if (!Preferences::Has(hasChosenLanguage))
         OpenLanguagePopUp();
+    TellOfDamages();
+}
+
+void MainMenuManager::TellOfDamages()
+{
+    PopUpNotice::Settings notice{.type = PopUpWindowType::Alert};
+    for (const auto& [textID, keptAs] : std::exchange(OfflineDataManager::Instance()->damages, {}))
+        notice.contents.push_back({.contentStringID = {textID}, .contentSubText = {{"{file}", keptAs}}});
+    UIUtilityManager::Instance()->ShowPopUpWindow(notice);
 }
 
 void MainMenuManager::ShowLanguage()

@@ -21,6 +21,7 @@ protected:
 
 private:
     void ShowMainMenu();
+    void TellOfDamages();
     void ShowLanguage();
     void AskForKeyword(const std::string& contentStringID, const std::string& written);
     void ResetSaveFile(const std::string& keyword);

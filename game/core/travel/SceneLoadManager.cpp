@@ -40,6 +40,7 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool teleportOnAr
 void SceneLoadManager::GoToMainMenu()
 {
     OfflineDataManager::Instance()->isBrellineOpen = false;
+    returnSceneName.clear();  // whoever plays next does not come from there
     LoadScene(mainMenuSceneName);
 }
 

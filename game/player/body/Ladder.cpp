@@ -24,6 +24,8 @@ void Ladder::Execute()
         LogError("{} cannot be climbed without a topPoint and a bottomPoint", object->name);
 }
 
+bool Ladder::IsOffered() const { return !Player::instance->controller->climbing; }
+
 glm::vec3 Ladder::GetUp() const { return object->GetRotation() * glm::vec3(0, 1, 0); }
 
 float Ladder::GetHeight(glm::vec3 place) const

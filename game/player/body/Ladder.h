@@ -9,6 +9,7 @@ public:
     Ladder() { clearInteractionOnInteract = false; }  // she can let go and take hold again
     void Describe(Description& description) override;
     void Execute() override;
+    bool IsOffered() const override;  // not while she climbs: then the same key lets go
 
     glm::vec3 GetUp() const;
     glm::vec3 GetGrip(glm::vec3 feet) const;            // on the path, but not where one steps off

@@ -52,10 +52,11 @@ void OnScreenControlHandler::SendValue(glm::vec2 newValue)
         Input::SetControl(controlPath, value);
 }
 
-void OnScreenControlHandler::PaintDisc(ScreenPieces& painter, glm::vec2 middle, float size, bool isPressed)
+void OnScreenControlHandler::PaintDisc(ScreenPieces& painter, glm::vec2 middle, float size, bool isPressed,
+                                       const Color& color)
 {
     const float sunk = isPressed ? ScreenPieces::PressDepth : 0;
     const ScreenPainter::Rect disc{middle.x - size / 2, middle.y - size / 2 + sunk, size, size};
     painter.Box({disc.x, disc.y + 8 - sunk, size, size}, size / 2, ScreenColors::Shadow, 0.35f);
-    painter.Box(disc, size / 2, ScreenColors::Paper, isPressed ? 1 : 0.8f);
+    painter.Box(disc, size / 2, color, isPressed ? 1 : 0.8f);
 }

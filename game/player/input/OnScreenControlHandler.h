@@ -22,7 +22,8 @@ protected:
     glm::vec2 GetWayTo(const Finger& finger) const;  // from its middle, as a share of its size
     void SendValue(glm::vec2 newValue);              // until another one, or until the finger is lifted
 
-    static void PaintDisc(ScreenPieces& painter, glm::vec2 middle, float size, bool isPressed);
+    static void PaintDisc(ScreenPieces& painter, glm::vec2 middle, float size, bool isPressed,
+                          const Color& color = ScreenColors::Paper);
 
     std::string controlPath;  // "Touch/Jump"
     glm::vec2 value{0};

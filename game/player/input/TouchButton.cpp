@@ -19,7 +19,7 @@ void TouchButton::Follow(const Finger& finger)
 void TouchButton::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
 {
     const bool isPressed = value.x > 0;
-    PaintDisc(painter, rect.Middle(), rect.width, isPressed);
+    PaintDisc(painter, rect.Middle(), rect.width, isPressed, color);
     const glm::vec2 middle = rect.Middle() + glm::vec2(0, isPressed ? ScreenPieces::PressDepth : 0);
     if (picture == "↑" || picture == "↓")
         painter.Arrow(middle, {0, picture == "↓" ? 1 : -1}, rect.width * 0.2f, ScreenColors::Ink);

@@ -8,6 +8,8 @@ public:
     void Describe(Description& description) override;
     void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
 
+    Color color = ScreenColors::Paper;
+
 protected:
     void Follow(const Finger& finger) override;
 

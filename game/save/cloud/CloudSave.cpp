@@ -44,7 +44,7 @@ void CloudSave::LetPlayerWait()
         return;
     isPlayerWaiting = true;
     UIUtilityManager::Instance()->StartLoaderScreen(
-        {.duration = longest, .onFullDuration = {this, [this] { isPlayerWaiting = false; }}, .ignoreTimeScale = true});
+        {.duration = longest, .onFullDuration = {this, [this] { isPlayerWaiting = false; }}});
 }
 
 void CloudSave::OnCloudSynchronized()

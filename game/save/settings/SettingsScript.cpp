@@ -96,6 +96,8 @@ void SettingsScript::ResetData()
     GraphicsOptions::TakePreset(save, fresh.graphicQuality);
 }
 
+float SettingsScript::GetViewDistance() const { return camFarClips[OfflineDataManager::Instance()->viewDistance]; }
+
 void SettingsScript::Apply()
 {
     const PlayerData_Storage& save = *OfflineDataManager::Instance();
@@ -103,7 +105,7 @@ void SettingsScript::Apply()
     if (!PlayerScript::HasInstance())
         return;
     const PlayerScript& player = *PlayerScript::Instance();
-    player.playerCamera->farClip = camFarClips[save.viewDistance];
+    player.playerCamera->farClip = GetViewDistance();
     player.playerMovementScript->smoothLook->sensitivityMouse = save.camSensitivity;
 }
 

@@ -23,6 +23,8 @@ public:
     /// replaced: after a reset nobody has to call it.
     void LoadSetting();
 
+    float GetViewDistance() const;  // in metres
+
     // For the pieces of the screen.
     void SelectSettingPanel(int index);
     void SetBGMVol(float volume);

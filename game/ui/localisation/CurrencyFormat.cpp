@@ -14,6 +14,11 @@ std::string CurrencyFormat::FormatNumber(double amount)
     return digits;
 }
 
+std::string CurrencyFormat::AddUnit(const std::string& number, const std::string& unitID)
+{
+    return number + ' ' + LanguageLibraryManager::GetText(number == "1" ? unitID + "-one" : unitID);
+}
+
 /// Of thousands the first two decimals count: 12345 is "12.35K".
 static std::string FormatAbbreviated(float amount)
 {
@@ -30,5 +35,5 @@ std::string CurrencyFormat::FormatCurrency(double amount, CurrencyType type, boo
     const std::string number = abbreviate ? FormatAbbreviated(static_cast<float>(amount)) : FormatNumber(amount);
     if (type == CurrencyType::Lp)
         return "Lp " + number;
-    return type == CurrencyType::Crystal ? number + ' ' + LanguageLibraryManager::GetText("crystal") : number;
+    return type == CurrencyType::Crystal ? AddUnit(number, "crystal") : number;
 }

@@ -8,6 +8,9 @@ namespace CurrencyFormat
 {
 std::string FormatNumber(double amount);  // rounded to a whole number, whatever the language: "1.500"
 
+/// "1 Ticket", "2 Tickets"
+std::string AddUnit(const std::string& number, const std::string& unitID);
+
 /// With its unit: "Lp 1.500", or "Lp 1.5K" where there is little room.
 std::string FormatCurrency(double amount, CurrencyType type, bool abbreviate);
 }  // namespace CurrencyFormat

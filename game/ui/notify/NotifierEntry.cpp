@@ -15,7 +15,8 @@ static void ShowText(LanguageText& text, const ObtainNotifyData& line)
     if (!line.useTextID)
         return text.SetText(line.textID);
     const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
-    text.SetStringIDText(line.textID, {{"{{item}}", name}});
+    const std::string count = line.count > 1 ? " ×" + std::to_string(line.count) : "";
+    text.SetStringIDText(line.textID, {{"{{item}}", name}}, "", count);
 }
 
 void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)

@@ -26,6 +26,7 @@ struct ObtainNotifyData
     bool useTextID = true;  // or textID is a text already
     NotifyKind kind = NotifyKind::Other;
     std::string icon;  // that of its kind if not said
+    int count = 1;     // how many of them
 };
 
 /// How lines of one kind look.

@@ -19,6 +19,17 @@ void ObtainNotifierScript::OnFrame()
         TryShowNext();
 }
 
+void ObtainNotifierScript::AddNotify(const ObtainNotifyData& line)
+{
+    const auto isSameItem = [&](const ObtainNotifyData& waiting)
+    { return !line.nameID.empty() && waiting.nameID == line.nameID && waiting.textID == line.textID; };
+    const auto same = std::ranges::find_if(notifyQueue, isSameItem);
+    if (same != notifyQueue.end())
+        same->count += line.count;
+    else
+        notifyQueue.push_back(line);
+}
+
 void ObtainNotifierScript::GoOutOfTheWay()
 {
     const float up = GameUIScreensManager::HasOpenScreen() ? aboveHeadings : 0;

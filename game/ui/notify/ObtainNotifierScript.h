@@ -11,7 +11,7 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
-    void AddNotify(const ObtainNotifyData& line) { notifyQueue.push_back(line); }
+    void AddNotify(const ObtainNotifyData& line);  // several of the same item share one
     void ClearAllNotify();
     void SetHoldNotify(bool isHeld) { HoldNotify = isHeld; }  // new lines wait until it ends
 

@@ -1,6 +1,7 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -18,7 +19,8 @@ void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>&
 {
     std::vector<int>& shown = OfflineDataManager::Instance()->oneTimePopUpShown;
     const auto popUp = std::ranges::find(popupsList, type, &OneTimePopUpContent::type);
-    if (popUp == popupsList.end() || std::ranges::count(shown, static_cast<int>(type)) > 0)
+    const bool isKnown = popUp == popupsList.end() || std::ranges::count(shown, static_cast<int>(type)) > 0;
+    if (isKnown || SceneLoadManager::IsInLoading())  // it would go with the old scene
         return onAlreadyShown();
 
     shown.push_back(static_cast<int>(type));

@@ -36,7 +36,7 @@ class OneTimePopUpManagers : public SingletonSceneSpecific<OneTimePopUpManagers>
 public:
     void Describe(Description& description) override;
 
-    /// One of the two always comes: when she has read it, or at once.
+    /// One of the two always comes: when she has read it, or at once. While she travels it waits for the next time.
     void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
                       const Callback<>& onAlreadyShown = {}) const;
 

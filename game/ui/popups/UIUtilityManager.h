@@ -15,7 +15,7 @@ public:
         float duration = 10;            // seconds; below 0 it stays until DoneLoaderScreen
         std::string msgOnFullDuration;  // these come only when the time is over
         Callback<> onFullDuration;
-        bool ignoreTimeScale = false;  // goes on while the game stands still
+        bool ignoreTimeScale = true;  // goes on while the game stands still, as below a window
     };
 
     void Describe(Description& description) override;

@@ -1,4 +1,5 @@
 #include "engine/scene/Describe.h"
+#include "engine/scene/Preparing.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
@@ -36,6 +37,16 @@ struct Stall : Component
     Event<Meal> onOrdered;
     SceneName supplier;
 };
+/// It takes its time.
+struct Oven : Component, Preparing
+{
+    static constexpr int LooksUntilHot = 3;
+    static inline int looks = 0;
+
+    void Describe(Description& description) override;
+    bool Prepare() override { return ++looks == LooksUntilHot; }
+};
+DESCRIBE(Oven) {}
 DESCRIBE(Stall) { FIELDS(price, color, cook, neighbour, onSold, onOrdered, supplier); }
 
 namespace
@@ -166,6 +177,18 @@ TEST_F(SceneFiles, ComeAndGoBesideOthersAndInTheBackground)
         PlayFrame();
     World::isLive = false;
     EXPECT_TRUE(World::FindObject("Crepes"));
+}
+
+TEST_F(SceneFiles, NobodyWhoPlaysWaitsForWhatTheNextSceneNeeds)
+{
+    LoadScene("Yard");
+    World::isLive = true;
+    const Ref<SceneLoading> loading = World::LoadSceneAsync("Bakery");
+    for (; loading->progress < 1; PlayFrame())
+        EXPECT_TRUE(World::FindObject("Noodles"));
+    World::isLive = false;
+    EXPECT_TRUE(World::FindObject("Oven"));
+    EXPECT_EQ(Oven::looks, Oven::LooksUntilHot);
 }
 
 TEST_F(SceneFiles, AnUnknownOrBrokenSceneChangesNothing)

@@ -1,4 +1,5 @@
 #include "game/canteen/StandStaffScript.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 #include "tests/game/canteen/SmallCanteen.h"
@@ -119,6 +120,54 @@ TEST_F(Stand, IsAsFarAsItsStaff)
     EXPECT_FALSE(stand.IsQueueFull());
     stand.staffRemainingDur = 0;
     EXPECT_FALSE(stand.IsQueueFull());  // people wait, in vain
+}
+
+/// Such as with tables in the gate.
+TEST_F(Stand, SellsNothingWhileNobodyCanGetThere)
+{
+    DayNightManager& clock = *DayNightManager::Instance();
+    StandScript& stand = Open("Bakso");
+    const SceneObject& cart = *stand.GetModel(0);
+    const vec3 place = cart.GetPosition();
+    clock.timeOfDay = 20;
+    Play(10);
+    SceneObject* const fence = World::AddObject("Fence");
+    fence->AddComponent<BoxCollider>()->SetSize({12, 1, 0.3f}, {0, 0.5f, 3.5f});
+
+    clock.timeOfDay = 7;
+    const Ref<CustomerScript> guest = &Send(stand, 2);
+    Play(10);
+    EXPECT_FALSE(guest);
+    EXPECT_TRUE(stand.IsQueueFull());
+    EXPECT_LT(glm::distance(cart.GetPosition(), stand.staff->object->GetPosition()), 1.3f);
+    clock.timeOfDay = 20;
+    Play(5);
+    EXPECT_FALSE(stand.staff->object->IsActive());
+
+    clock.timeOfDay = 7;
+    Play(5);
+    World::Destroy(fence);
+    Play(10);
+    EXPECT_LT(glm::distance(cart.GetPosition(), place), 0.01f);
+    EXPECT_FALSE(stand.IsQueueFull());
+}
+
+TEST_F(Stand, IsPointedOutOnlyAtLevelsThatOpenMoreOfIt)
+{
+    Open("Gorengan");
+    PopularityRankManager& canteen = *PopularityRankManager::Instance();
+    for (const auto& [level, opensMore] : {std::pair(2, false), {3, true}, {4, false}})
+    {
+        canteen.AddRating(static_cast<float>(canteen.currRatingRequired), false, false);
+        ASSERT_EQ(canteen.currPopularityLevel, level);
+        bool isPointedOut = false;
+        for (int second = 0; second < 8; ++second)
+        {
+            Play(1);
+            isPointedOut |= player.Sees("Have a look at the plan board!");
+        }
+        EXPECT_EQ(isPointedOut, opensMore) << level;
+    }
 }
 
 TEST_F(Stand, MayHaveStaffBeforeItOpens)

@@ -64,6 +64,7 @@ TEST_F(Game, WritesAmountsWithTheirUnit)
         {CurrencyType::Lp, 1234567, "1.234.567", "Lp1.234.567"},
         {CurrencyType::Crystal, 2.6f, "3", "3 Crystals"},
         {CurrencyType::Ticket, 999, "999", "999 Tickets"},
+        {CurrencyType::Ticket, 1, "1", "1 Ticket"},
     };
     const GameManager& game = AddGame();
     for (const auto& [type, amount, number, text] : cases)

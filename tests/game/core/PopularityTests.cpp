@@ -1,6 +1,7 @@
 #include "game/core/PopularityRankManager.h"
 
 #include "engine/data/Describe.h"
+#include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
 #include <fmt/format.h>
@@ -54,6 +55,22 @@ TEST_F(Popularity, FollowsFromTheSavedRating)
         EXPECT_EQ(loaded.currPopularityLevel, level);
         EXPECT_EQ(loaded.currRatingThisLevel, rating);
     }
+}
+
+TEST_F(Popularity, LastsFromSceneToSceneButNotForAnotherPlayer)
+{
+    LoadScene("School");
+    Play(0.1f);
+    canteen->AddRating(15, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
+    LoadScene("Canteen");
+    Play(0.1f);
+    EXPECT_EQ(canteen->currPopularityLevel, 2);
+
+    OfflineDataManager::Instance()->LogOut();
+    LoadScene("School");
+    Play(0.1f);
+    EXPECT_EQ(canteen->currPopularityLevel, 1);
+    EXPECT_EQ(canteen->totalRating, 0);
 }
 
 TEST_F(Popularity, GrowsFasterWithEachKindOfDecoration)

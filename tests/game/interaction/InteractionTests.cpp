@@ -231,4 +231,18 @@ TEST_F(Interaction, F1HidesThePromptsUntilItIsPressedAgain)
         EXPECT_EQ(player.Sees("Ring the bell"), isShown);
     }
 }
+
+TEST_F(Interaction, F1HidesTheDisplayInTheNextSceneToo)
+{
+    LoadScene("School");
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("Money"));
+    player.Press("F1");
+    LoadScene("Street");
+    PlayFrame();
+    EXPECT_FALSE(player.Sees("Money"));
+    player.Press("F1");
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("Money"));
+}
 }  // namespace

@@ -71,7 +71,7 @@ TEST_F(Trade, AnItemIsPaidForOnlyIfThePlayerGetsIt)
         const char* told;
         int bought;
     } cases[] = {
-        {plant, plantPrice * 2, 100, "You got Potted Plant", 2},
+        {plant, plantPrice * 2, 100, "You got: Potted Plant ×2", 2},
         {plant, plantPrice * 2 - 1, 100, "You can't buy this yet", 1},
         {plant, plantPrice * 2, 1, "Your bag is full", 1},
         {lights, 100000, 100, "You can't buy this yet", 0},  // the canteen is not popular enough

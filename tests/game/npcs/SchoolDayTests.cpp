@@ -25,6 +25,7 @@ TEST_F(SchoolDays, EndWhenAllHaveWalkedHome)
     for (const char* scene : {"Canteen", "School"})
     {
         SCOPED_TRACE(scene);
+        save.currTime = 7;
         LoadScene(scene);
         Play(1);
         const auto all = CountPupils();

@@ -45,6 +45,17 @@ TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
     EXPECT_GT(timesSat, 3);  // they stand up again
 }
 
+TEST_F(Break, NobodySitsOnAChairThatLiesOnItsSide)
+{
+    for (const Seat* seat : World::FindAll<Seat>())
+        seat->object->SetAngles({0, 0, 90});
+    for (int seconds = 0; seconds < 120; ++seconds)
+    {
+        Play(1);
+        ASSERT_EQ(CountSitting(), 0);
+    }
+}
+
 TEST_F(Break, WhoLosesTheChairGetsUp)
 {
     while (CountSitting() == 0)

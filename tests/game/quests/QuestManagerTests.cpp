@@ -8,6 +8,7 @@
 #include "tests/GameTest.h"
 
 #include <algorithm>
+#include <fstream>
 
 namespace
 {
@@ -30,6 +31,15 @@ protected:
         return *QuestManager::Instance()->GetQuestData(questID);
     }
 };
+
+TEST_F(Quests, AreCountedHoweverManyTheSaveClaims)
+{
+    std::ofstream(userFolder.path + "/BrellineMobile3.json") << R"({"mainQuestCompleted": 2147483647})";
+    BeginRun();
+    const int before = OfflineDataManager::Instance()->mainQuestCompleted;
+    QuestManager::Instance()->ClaimCompletedQuest("Story0-1");
+    EXPECT_EQ(OfflineDataManager::Instance()->mainQuestCompleted, before + 1);
+}
 
 TEST_F(Quests, TellEachStepOfTheirLifeOnce)
 {
@@ -80,6 +90,12 @@ TEST_F(Quests, ThatNobodyHasWrittenAreLoggedAndChangeNothing)
     EXPECT_FALSE(quests->IsCompletedQuestClaimed("telor-5"));
     EXPECT_EQ(log.lines, std::vector<std::string>(4, "There is no quest \"telor-5\""));
     EXPECT_EQ(OfflineDataManager::Instance()->mainQuestCompleted, 0);
+}
+
+TEST_F(Quests, WaitForNobodyWhereNoNameIsGiven)
+{
+    const QuestNPC quest{.showOnQuestLogWhenTheseQuestsDone = {"", ""}};
+    EXPECT_TRUE(quest.AreRequiredQuestsClaimed());
 }
 
 TEST_F(Quests, OfTheDayAndOfTheNightNeedAClock)

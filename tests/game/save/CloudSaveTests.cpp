@@ -114,6 +114,19 @@ TEST_F(CloudSaves, TakeThePlaceOfTheRecordOnlyIfMoreHasBeenEarned)
     }
 }
 
+TEST_F(CloudSaves, LeaveHerProgressWhenLevelsHaveBecomeCheaper)
+{
+    const std::string both = R"({"money": 1, "brellineTotalRating": 1e7, "timeStamp": "09-03-2027"})";
+    Prepare(both, both);
+    Start("Canteen");
+    Play(0.1f);
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 5);
+    GetSave().SaveAllData({.toCloud = true});
+    Start("MainMenu");
+    Play(0.6f);
+    EXPECT_EQ(GetSave().money, 5);
+}
+
 TEST_F(CloudSaves, BringTheirSettingsButLeaveWhatBelongsToTheDevice)
 {
     struct Listener : Entity

@@ -174,10 +174,10 @@ TEST_F(Saves, AreMadeWhenThePlayerLeavesButNotBeforeTheLastOneIsRead)
     }
 }
 
-TEST_F(Saves, ComeByThemselvesAfterAMinuteOfPlay)
+TEST_F(Saves, ComeByThemselvesEveryFewSecondsOfPlay)
 {
     Start();
-    Play(58);
+    Play(4);
     EXPECT_FALSE(std::filesystem::exists(userFolder.path + "/BrellineMobile3.json"));
     Play(2);
     GetSave().LoadDataOffline();  // which waits for what is being written

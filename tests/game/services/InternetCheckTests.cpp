@@ -3,6 +3,7 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
 
+#include <latch>
 #include <thread>
 
 namespace
@@ -15,11 +16,18 @@ protected:
     /// What happens, as she is told it.
     std::string Ask(NoInternetNotice mode)
     {
+        std::latch isSeen(1);  // until then the server keeps her waiting
+        Platform::isServerThere = [&](const std::string& address)
+        {
+            isSeen.wait();
+            return isOnline && address == "https://www.example.com/";
+        };
         std::string answer;
         const auto note = [&answer](const char* text) { return [&answer, text] { answer += text; }; };
         auto* const check = InternetCheck::Instance();
         check->CheckForInternet({mode, "no_internet_notice", {check, note("online")}, {check, note("offline")}});
         EXPECT_EQ(UIUtilityManager::IsLoaderShown(), mode != NoInternetNotice::None);
+        isSeen.count_down();
         for (int tries = 0; tries < 1000 && answer.empty(); ++tries)
         {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the answer takes real time
@@ -29,6 +37,8 @@ protected:
         EXPECT_FALSE(UIUtilityManager::IsLoaderShown());
         return answer + (player.Sees("No internet") ? ", told" : "");
     }
+
+    bool isOnline = false;
 };
 
 TEST_F(Internet, IsAskedForWithoutHoldingUpTheGame)
@@ -40,7 +50,7 @@ TEST_F(Internet, IsAskedForWithoutHoldingUpTheGame)
     EXPECT_EQ(Ask(NoInternetNotice::Window), "offline, told");
     player.ClickOn("OK");
     Play(1);
-    Platform::isServerThere = [](const std::string& address) { return address == "https://www.example.com/"; };
+    isOnline = true;
     EXPECT_EQ(Ask(NoInternetNotice::Window), "online");
 }
 }  // namespace

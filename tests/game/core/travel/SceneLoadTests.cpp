@@ -63,6 +63,18 @@ TEST_F(Travel, EndsAtTheDoorBackOrWhereTheGateSendsHer)
     EXPECT_LT(GetDistanceFrom(FindExit("City")), 0.3f);
 }
 
+TEST_F(Travel, ForgetsTheGateWhenSheGoesThroughTheMenu)
+{
+    Begin("School");
+    Take("Street");
+    SceneLoadManager::Instance()->GoToMainMenu();
+    Play(3);
+    SceneLoadManager::Instance()->MainMenuPlayBtn();
+    Play(6);
+    Take("School");
+    EXPECT_LT(GetDistanceFrom(FindExit("Canteen")), 0.3f);
+}
+
 TEST_F(Travel, HoldsThePlayerAndHerTimeUntilSheCanSeeAgain)
 {
     const auto canMove = [] { return !PlayerScript::Instance()->playerMovementScript->controller->movementDisabled; };

@@ -1,7 +1,9 @@
 #include "engine/base/Log.h"
 #include "engine/input/Bindings.h"
 #include "engine/platform/Preferences.h"
+#include "game/player/body/PlayerMovement.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
 namespace
@@ -25,6 +27,39 @@ TEST_F(ChangedKeys, AreThereInTheNextRunOnceTheGameWasSaved)
     PlayFrame();
     OfflineDataManager::Instance()->SaveAllData();
     EXPECT_EQ(Preferences::GetText("rebinds"), R"({"bindings":[]})");
+}
+
+TEST_F(ChangedKeys, AreChosenInTheSettingsWhereOneButtonResetsAll)
+{
+    const auto openSettings = [this]
+    {
+        LoadScene("School");
+        Play(0.5f);
+        GameUIScreensManager::Instance()->OpenSettingsScreen();
+        Play(0.3f);
+        player.ClickOn("Controls");
+    };
+    openSettings();
+    player.ClickOn("Space");
+    player.Press("Escape");
+    EXPECT_TRUE(player.Sees("Space"));
+    player.ClickOn("Space");
+    player.Press("Tab");
+    EXPECT_TRUE(player.Sees("Tab was taken by “Bag”. Now they have swapped!"));
+
+    player.Press("Escape");
+    Play(0.5f);
+    player.Hold("Tab");
+    EXPECT_TRUE(World::Find<PlayerMovement>()->jumping);
+    StartAgain();
+    EXPECT_EQ(Bindings::GetPrompt("Jump"), "Tab");
+    EXPECT_EQ(Bindings::GetPrompt("Inventory"), "Space");
+
+    openSettings();
+    player.ClickOn("Reset all");
+    player.Press("Escape");
+    StartAgain();
+    EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space");
 }
 
 TEST_F(ChangedKeys, ThatCannotBeReadLeaveTheGivenOnes)

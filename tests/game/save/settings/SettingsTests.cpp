@@ -1,7 +1,9 @@
 #include "engine/data/Describe.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Preferences.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/player/view/SmoothLook.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/GraphicsOptions.h"
@@ -111,6 +113,18 @@ TEST_F(Settings, LastUntilTheNextSceneAndTheNextRun)
     StartAgain();
     Start("Street");
     EXPECT_EQ(World::Find<SmoothLook>()->sensitivityMouse, 1);
+}
+
+TEST_F(Settings, OfTheViewDistanceComeBackAfterAnException)
+{
+    Start("School");
+    PlayerScript& self = *PlayerScript::Instance();
+    const float usual = self.playerCamera->farClip;
+    for (const auto& [distance, seen] : {std::pair{300.0f, 300.0f}, {-1.0f, usual}})
+    {
+        self.OverrideCameraViewDistance(distance);
+        EXPECT_EQ(self.playerCamera->farClip, seen);
+    }
 }
 
 TEST_F(Settings, AreSavedInTheMenuToo)

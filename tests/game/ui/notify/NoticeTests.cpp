@@ -75,7 +75,7 @@ TEST_F(Notices, OfGainsPushOlderOnesDownAndAreAtMostEight)
     for (int number = 2; number <= 10; ++number)
         Gain(std::to_string(number));
     Play(2);
-    EXPECT_EQ(GetGains(), (Lines{"You got 3", "You got 2", "{{item}}"}));
+    EXPECT_EQ(GetGains(), (Lines{"You got: 3", "You got: 2", "{{item}}"}));
 
     std::size_t most = 0;
     for (int second = 0; second < 12; ++second)
@@ -84,7 +84,7 @@ TEST_F(Notices, OfGainsPushOlderOnesDownAndAreAtMostEight)
         most = std::max(most, GetGains().size());
     }
     EXPECT_EQ(most, 8);
-    EXPECT_EQ(GetGains().front(), "You got 10");
+    EXPECT_EQ(GetGains().front(), "You got: 10");
     Play(12);
     EXPECT_EQ(GetGains(), Lines());
 }
@@ -110,7 +110,7 @@ TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
     {
         Play(0.5f);
         EXPECT_TRUE(player.Sees("The ad would not play"));
-        EXPECT_EQ(GetGains(), Lines{"You got a cat"});
+        EXPECT_EQ(GetGains(), Lines{"You got: a cat"});
     }
     Play(3);
     EXPECT_FALSE(player.Sees("Top notice"));

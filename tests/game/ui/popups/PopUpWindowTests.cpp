@@ -1,3 +1,4 @@
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
@@ -210,6 +211,21 @@ TEST_F(PopUps, ExplainEachThingOnceInASave)
     }
     OfflineDataManager::Instance()->ResetAllData(/*save*/ false);
     explain(0);
+    EXPECT_TRUE(player.Sees("How to play"));
+}
+
+TEST_F(PopUps, ExplainNothingToHerWhoIsLeaving)
+{
+    LoadScene("School");
+    Play(0.1f);
+    SceneLoadManager::Instance()->LoadScene("Canteen");
+    const auto explain = [] { OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Sampah); };
+    explain();
+    while (SceneLoadManager::IsInLoading())
+        PlayFrame();
+    EXPECT_FALSE(player.Sees("How to play"));
+    explain();
+    Wait();
     EXPECT_TRUE(player.Sees("How to play"));
 }
 

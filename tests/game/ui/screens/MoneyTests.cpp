@@ -1,9 +1,10 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/GameManager.h"
+#include "game/interaction/OnTriggerPayMoney.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/ui/screens/GameUIScreensManager.h"
-#include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "tests/PlayerHands.h"
+#include "tests/game/player/StillPlayer.h"
 
 namespace
 {
@@ -30,13 +31,18 @@ TEST_F(Money, IsCountedWhenItChanges)
 
 TEST_F(Money, OfOtherKindsIsShownWhereItIsAskedFor)
 {
-    MoneyHUDDisplayScript& display = *GameUIScreensManager::Instance()->moneyDisplayHUD;
-    EXPECT_FALSE(player.Sees("Crystals"));
-    display.AnimOpen({CurrencyType::Crystal});
-    Play(0.1f);
+    AddStillPlayer();
+    SceneObject* const fee = World::AddObject("Fee");
+    fee->layer = 7;
+    fee->SetPosition({0, 0, 2});
+    fee->AddComponent<BoxCollider>()->isTrigger = true;
+    auto* const payment = fee->AddComponent<OnTriggerPayMoney>();
+    payment->type = CurrencyType::Crystal;
+    payment->valueNeeded = 3;
+    Play(0.2f);
     EXPECT_TRUE(player.Sees("Crystals"));
     EXPECT_FALSE(player.Sees("Tickets"));
-    display.AnimClose();
+    fee->SetActive(false);
     Play(0.2f);
     EXPECT_FALSE(player.Sees("Crystals"));
 }

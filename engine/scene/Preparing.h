@@ -1,0 +1,11 @@
+#pragma once
+
+/// For a component that needs what takes long to make. While somebody plays, her next scene comes when all is there.
+class Preparing
+{
+public:
+    virtual ~Preparing() = default;
+
+    /// Begins to make it beside the running game, before the component is created. True when it is there.
+    virtual bool Prepare() = 0;
+};
