@@ -30,7 +30,7 @@ static const std::vector<std::vector<std::string>> Floors = {
     {"game/canteen", "game/extensions"},
     {"game/story"},
     // They know everybody.
-    {"game/save/LoadOrder.cpp", "game/save/SaveOrder.cpp", "game/Main", "game/Options"},
+    {"game/save/SaveOrders.cpp", "game/Main", "game/Options"},
 };
 
 static int HeightOf(const std::string& path)

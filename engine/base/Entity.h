@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <typeinfo>
+#include <vector>
 
 class Description;
 
@@ -64,4 +65,5 @@ template <class T> Entity* New()
 // Classes by their names, for data and for copies.
 bool KnowClass(const std::string& name, Entity* (*create)());
 bool HasClass(const std::string& name);
+std::vector<std::string> GetClassNames();
 Entity* NewOfClass(const std::string& name);  // null if nobody knows it

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/items/StandID.h"
 
 #include <glm/vec2.hpp>
 
@@ -13,8 +14,8 @@ struct RatingBasedCustomer
     int requiredPopularityLevel = 0;  // of the canteen
     int limitSpawnInThisGroup = 0;    // there at once; 0 = any number
     bool canSpawnWhenNPCComplexityLow = true;
-    std::vector<std::string> onlySpawnToThisStands;  // the first one with room; none = any stand
-    bool isBonusGroup = false;                       // comes without those conditions
+    std::vector<StandID> onlySpawnToThisStands;  // the first one with room; none = any stand
+    bool isBonusGroup = false;                   // comes without those conditions
 
     void Describe(Description& description);
 };

@@ -1,7 +1,7 @@
 #include "game/canteen/RespectManager.h"
 
 #include "engine/scene/Describe.h"
-#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
 
@@ -11,7 +11,19 @@ DESCRIBE(RespectManager)
     FIELDS(OnStudentRespectChanged, OnTeacherRespectChanged);
 }
 
-void RespectManager::OnSingletonReady() { LoadNow(*this); }
+void RespectManager::OnSingletonReady() { ReadSaveIfLate(*this); }
+
+void RespectManager::ReadSave(OfflineDataManager& save)
+{
+    SetRespect(RespectType::Student, save.studentRespect);
+    SetRespect(RespectType::Teacher, save.teacherRespect);
+}
+
+void RespectManager::WriteSave(OfflineDataManager& save) const
+{
+    save.studentRespect = studentRespect;
+    save.teacherRespect = teacherRespect;
+}
 
 void RespectManager::SetRespect(RespectType type, float respect)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/EventTypes.h"
+#include "game/save/SaveParts.h"
 
 enum class RespectType
 {
@@ -9,7 +10,7 @@ enum class RespectType
 };
 
 /// Knows what pupils and teachers think of the canteen, from 0 to 100.
-class RespectManager : public SingletonSceneSpecific<RespectManager>
+class RespectManager : public SingletonSceneSpecific<RespectManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -20,6 +21,9 @@ public:
     bool IsHighRespect(RespectType type) const;
 
     FloatEvent OnStudentRespectChanged, OnTeacherRespectChanged;
+
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnSingletonReady() override;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Entity.h"
 #include "game/core/items/ItemPrice.h"
+#include "game/quests/QuestID.h"
 #include "game/ui/localisation/TextID.h"
 
 #include <vector>
@@ -58,8 +59,8 @@ public:
     int defaultStockAmountWhenUnlocked = 0;
     int minLevel = 0;  // of the canteen; -1 = coming soon, -2 = nothing but its quest opens it
 
-    std::string unlockQuest;                // opens it once it was claimed
-    std::string staffQuest;                 // brings its staff
+    QuestID unlockQuest;                    // opens it once it was claimed
+    QuestID staffQuest;                     // brings its staff
     bool isStaffUnlockedByDefault = false;  // it comes with staff
     float staffDurWhenUnlocked = 300;       // seconds that they are paid for at first
     float staffPayPrice = 1;                // for five minutes

@@ -4,6 +4,7 @@
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -47,6 +48,9 @@ StandScript* StandManager::GetRandomStandEmptyQueue() const
             open.push_back(stand.Get());
     return open.empty() ? nullptr : Chance::OneOf(open);
 }
+
+void StandManager::ReadSave(OfflineDataManager& save) { Load(save.standsDataList); }
+void StandManager::WriteSave(OfflineDataManager& save) const { save.standsDataList = Save(); }
 
 void StandManager::Load(const std::vector<StandSaveData>& saved)
 {

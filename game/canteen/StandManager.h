@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
 
 class StandScript;
 struct StandSaveData;
 
 /// Knows the stands of the canteen, which lie below it.
-class StandManager : public SceneInstance<StandManager>
+class StandManager : public SceneInstance<StandManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -18,6 +19,8 @@ public:
 
     void Load(const std::vector<StandSaveData>& saved);
     std::vector<StandSaveData> Save() const;
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnCreated() override;

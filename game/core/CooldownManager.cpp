@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "game/core/travel/SceneLoadManager.h"
-#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
 
 #include <algorithm>
@@ -19,7 +19,7 @@ DESCRIBE(CooldownManager)
 
 void CooldownManager::OnSingletonReady()
 {
-    LoadNow(*this);
+    ReadSaveIfLate(*this);
     StartRoutine(TickCooldowns());
 }
 
@@ -46,6 +46,9 @@ float CooldownManager::GetRemainingCooldown(const std::string& id)
     const CooldownData* const cooldown = FindCooldown(id);
     return cooldown ? cooldown->cooldownDur - cooldown->timer : -1;
 }
+
+void CooldownManager::ReadSave(OfflineDataManager& save) { LoadCooldowns(save.cooldownsList); }
+void CooldownManager::WriteSave(OfflineDataManager& save) const { save.cooldownsList = SaveCooldowns(); }
 
 void CooldownManager::LoadCooldowns(const std::vector<CooldownSaveData>& saved)
 {

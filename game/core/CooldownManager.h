@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
 
 struct CooldownSaveData;
 
@@ -15,7 +16,7 @@ struct CooldownData
 };
 
 /// Counts the waiting times of things that may be repeated only after a while, in all scenes and runs.
-class CooldownManager : public SingletonSceneSpecific<CooldownManager>
+class CooldownManager : public SingletonSceneSpecific<CooldownManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -27,6 +28,9 @@ public:
 
     void LoadCooldowns(const std::vector<CooldownSaveData>& saved);
     std::vector<CooldownSaveData> SaveCooldowns() const;
+    void ReadSave(OfflineDataManager& save) override;
+    bool ReadsOnce() const override { return true; }
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnSingletonReady() override;

@@ -4,8 +4,8 @@
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/SaveOrders.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -27,12 +27,29 @@ void GameManager::OnStarted() { OfflineDataManager::Instance(); }  // which read
 /// In the first frame: by then everybody has started, and the player never sees the scene as it was before.
 void GameManager::LoadSavedStateIntoScene()
 {
-    for (const LoadStep& step : GetLoadOrder())
-        step.load(*OfflineDataManager::Instance());
+    for (const auto& place : GetLoadOrder())
+        if (ReadsSave* const manager = place.find())
+            OfflineDataManager::Instance()->GiveTo(*manager);
     isFinishLoading = true;
     if (DayNightManager::HasInstance())
         FollowClockWithMusic();
     initialized.Raise();
+}
+
+void GameManager::ReadSave(OfflineDataManager& save)
+{
+    SetCurrency(CurrencyType::Lp, save.money);
+    if (save.money < 0)
+        SetCurrency(CurrencyType::Lp, 0);
+    SetCurrency(CurrencyType::Crystal, save.moneyMp);
+    SetCurrency(CurrencyType::Ticket, save.moneyTicket);
+}
+
+void GameManager::WriteSave(OfflineDataManager& save) const
+{
+    save.money = moneyLp;
+    save.moneyMp = moneyCrsytal;
+    save.moneyTicket = moneyTicket;
 }
 
 void GameManager::FollowClockWithMusic()

@@ -3,6 +3,7 @@
 #include "engine/scene/Managers.h"
 #include "game/core/CurrencyType.h"
 #include "game/core/EventTypes.h"
+#include "game/save/SaveParts.h"
 
 /// What is heard in one scene.
 struct SceneBGM
@@ -14,7 +15,7 @@ struct SceneBGM
 };
 
 /// Brings a scene to life with what the save holds, and keeps the player's money there.
-class GameManager : public SceneInstance<GameManager>
+class GameManager : public SceneInstance<GameManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -47,6 +48,9 @@ public:
     bool overrideBGM = false;  // somebody plays other music, and says when it is over
 
     void ResetAutoSaveTimer() { autoSaveTimer = 0; }
+
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnStarted() override;

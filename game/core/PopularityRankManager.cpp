@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/EarningsFactors.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -54,7 +54,7 @@ void PopularityRankManager::OnSingletonReady()
 {
     StandAtFirstLevel();
     World::sceneLoaded.Add(this, &PopularityRankManager::ForgetOldDecorations);
-    LoadNow(*this);
+    ReadSaveIfLate(*this);
 }
 
 void PopularityRankManager::StandAtFirstLevel()
@@ -75,6 +75,14 @@ void PopularityRankManager::ForgetOldDecorations(const std::string& newScene)
 }
 
 bool PopularityRankManager::IsInCanteen() const { return World::GetSceneName() == brellineScene.name; }
+
+void PopularityRankManager::ReadSave(OfflineDataManager& save) { LoadPopularity(save.brellineTotalRating); }
+
+void PopularityRankManager::WriteSave(OfflineDataManager& save) const
+{
+    // What an older table of levels let her earn stays hers, for the further one of two records counts.
+    save.brellineTotalRating = std::max(save.brellineTotalRating, totalRating);
+}
 
 void PopularityRankManager::LoadPopularity(float savedTotalRating)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/EventTypes.h"
+#include "game/save/SaveParts.h"
 
 /// A level of the canteen, and what leads from there to the next one.
 struct LevelProperty
@@ -20,7 +21,7 @@ struct ActivePopularityItems
 };
 
 /// Knows how popular the canteen is: the rating that it has earned, and the level that follows from it.
-class PopularityRankManager : public SingletonSceneSpecific<PopularityRankManager>
+class PopularityRankManager : public SingletonSceneSpecific<PopularityRankManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -48,6 +49,9 @@ public:
     void RemoveRatingMultiplierItem(const std::string& itemID, const SceneObject& thing);
 
     void LoadPopularity(float savedTotalRating);
+    void ReadSave(OfflineDataManager& save) override;
+    bool ReadsOnce() const override { return true; }
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnSingletonReady() override;

@@ -43,6 +43,9 @@ void BrellineBaseSystem::PrepareBases() const
                 Looks::Models().Order(view->GetModel());
 }
 
+void BrellineBaseSystem::ReadSave(OfflineDataManager& save) { Load(save.equippedBrellineBase); }
+void BrellineBaseSystem::WriteSave(OfflineDataManager& save) const { save.equippedBrellineBase = currEquippedBaseID; }
+
 void BrellineBaseSystem::Load(const std::string& equippedID)
 {
     for (const BrellineBaseItemData* base : baseList)

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
 
 class BrellineBaseItemData;
 
 /// Gives the canteen the look that the player has chosen among those that are hers.
-class BrellineBaseSystem : public SceneInstance<BrellineBaseSystem>
+class BrellineBaseSystem : public SceneInstance<BrellineBaseSystem>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -18,6 +19,8 @@ public:
     void PrepareBases() const;  // beside the game, so that it need not wait for the one that is chosen
 
     void Load(const std::string& equippedID);
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 private:
     Ref<SceneObject> currBaseObject;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/items/ItemPrice.h"
+#include "game/save/SaveParts.h"
 #include "game/ui/localisation/TextID.h"
 
 /// A part that the canteen can grow by. One that costs nothing belongs to the player from the start.
@@ -17,7 +18,7 @@ struct BrellineExpandClass
 };
 
 /// Shows the parts of the canteen that the player has bought, and what stands there instead of the others.
-class BrellineExpandSceneInstance : public SceneInstance<BrellineExpandSceneInstance>
+class BrellineExpandSceneInstance : public SceneInstance<BrellineExpandSceneInstance>, public ReadsSave
 {
 public:
     void Describe(Description& description) override;
@@ -27,4 +28,5 @@ public:
     bool IsUnlocked(const BrellineExpandClass& expand) const;
     void UnlockExpand(const BrellineExpandClass& expand);  // pays for it
     void Initialise();
+    void ReadSave(OfflineDataManager&) override { Initialise(); }
 };

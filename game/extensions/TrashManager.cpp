@@ -2,7 +2,6 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/PopularityRankManager.h"
-#include "game/save/LoadOrder.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
@@ -15,7 +14,7 @@ DESCRIBE(TrashManager)
            highPenalty, OnTrashChanged, OnTrashAdded, OnTrashRemoved);
 }
 
-void TrashManager::OnSingletonReady() { LoadNow(*this); }
+void TrashManager::OnSingletonReady() { ReadSaveIfLate(*this); }
 
 bool TrashManager::IsInCanteen() const { return World::GetSceneName() == brellineScene.name; }
 

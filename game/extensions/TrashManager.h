@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
 
 /// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
-class TrashManager : public SingletonSceneSpecific<TrashManager>
+class TrashManager : public SingletonSceneSpecific<TrashManager>, public ReadsSave
 {
 public:
     void Describe(Description& description) override;
@@ -19,6 +20,7 @@ public:
     Event<SceneObject*> OnTrashAdded, OnTrashRemoved;
 
     void Load();  // the litter tells of itself then
+    void ReadSave(OfflineDataManager&) override { Load(); }
 
 protected:
     void OnSingletonReady() override;

@@ -2,11 +2,15 @@
 
 #include "engine/scene/Describe.h"
 #include "game/inventory/Chest.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedItems.h"
 
 DESCRIBE(ChestSceneInstance) {}
 
 static std::vector<Chest*> FindChests() { return World::FindAll<Chest>(/*alsoInactive*/ true); }
+
+void ChestSceneInstance::ReadSave(OfflineDataManager& save) { LoadListChest(save.chestDataList); }
+void ChestSceneInstance::WriteSave(OfflineDataManager& save) const { save.MergeChests(SaveListChest()); }
 
 void ChestSceneInstance::LoadListChest(const std::vector<ChestSaveData>& saved)
 {

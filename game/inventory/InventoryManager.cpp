@@ -1,8 +1,26 @@
 #include "game/inventory/InventoryManager.h"
 
 #include "engine/scene/Describe.h"
-#include "game/save/LoadOrder.h"
+#include "game/save/OfflineDataManager.h"
 
 DESCRIBE(InventoryManager) { SingletonSceneSpecific::Describe(description); }
 
-void InventoryManager::OnSingletonReady() { LoadNow(*this); }
+void InventoryManager::OnSingletonReady() { ReadSaveIfLate(*this); }
+
+void InventoryManager::ReadSave(OfflineDataManager& save)
+{
+    constexpr int smallestBag = 100;
+    for (ItemSlots* bag : {&globalBag, &questBag})
+        bag->SetAmount(std::max(save.maxBagSlot, smallestBag));
+    hand.LoadListItem(save.handItemsList);
+    globalBag.LoadListItem(save.globalBagItemsList);
+    questBag.LoadListItem(save.questBagItemsList);
+}
+
+void InventoryManager::WriteSave(OfflineDataManager& save) const
+{
+    save.handItemsList = hand.SaveListItem();
+    save.globalBagItemsList = globalBag.SaveListItem();
+    save.questBagItemsList = questBag.SaveListItem();
+    save.maxBagSlot = globalBag.GetAmount();
+}

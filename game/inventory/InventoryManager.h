@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/inventory/ItemSlots.h"
+#include "game/save/SaveParts.h"
 
 /// Keeps what the player owns: what she has at hand, in her bag, and in the bag for quests.
-class InventoryManager : public SingletonSceneSpecific<InventoryManager>
+class InventoryManager : public SingletonSceneSpecific<InventoryManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -11,6 +12,10 @@ public:
     ItemSlots hand{InventoryContainer::Hand, 8};
     ItemSlots globalBag{InventoryContainer::GlobalBag, 100};
     ItemSlots questBag{InventoryContainer::QuestBag, 100};
+
+    void ReadSave(OfflineDataManager& save) override;
+    bool ReadsOnce() const override { return true; }
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnSingletonReady() override;

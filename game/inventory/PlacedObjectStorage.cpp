@@ -6,6 +6,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedItems.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -31,6 +32,17 @@ std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const
     std::vector<PickablesScript*> things = object->GetComponentsInChildren<PickablesScript>();
     std::erase_if(things, [](const PickablesScript* thing) { return thing->AwaitsDestruction(); });
     return things;
+}
+
+void PlacedObjectStorage::ReadSave(OfflineDataManager& save)
+{
+    LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));
+}
+
+void PlacedObjectStorage::WriteSave(OfflineDataManager& save) const
+{
+    if (saveGroundObjInThisScene)
+        save.SaveListItemGround(World::GetSceneName(), SaveListGroundedItem());
 }
 
 void PlacedObjectStorage::LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved)

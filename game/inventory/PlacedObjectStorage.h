@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
 
 class PickablesScript;
 struct ItemGroundedWithPropertiesSaveData;
 
 /// Has below it whatever the player can carry away or has put somewhere. Some scenes keep it as she has left it.
-class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage>
+class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -18,6 +19,8 @@ public:
 
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved);  // null: as it was made
     std::vector<ItemGroundedWithPropertiesSaveData> SaveListGroundedItem() const;
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 private:
     bool ShouldShowPopUpWarning() const;

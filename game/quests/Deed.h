@@ -15,6 +15,14 @@ enum class Deed
     Other     // what only things in the scene know; they add the progress
 };
 
+/// The id of the stand or of the item that she does it to. Data that names an unknown one is reported.
+struct DeedTarget : std::string
+{
+    using std::string::string;
+};
+
+void Describe(Description& description, DeedTarget& id);
+
 namespace Deeds
 {
 /// Told by whoever lets her do it, with the id of what she did it to.

@@ -1,17 +1,29 @@
 #include "game/quests/QuestID.h"
 
+#include "engine/data/DataNode.h"
 #include "engine/data/Describe.h"
-#include "game/quests/QuestNPC.h"
 
-#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <set>
+
+/// Apart from the quests themselves, for they name each other while they are read.
+static const std::set<std::string>& ReadIDsOfChain(const std::string& chain)
+{
+    static std::map<std::string, std::set<std::string>> known;
+    const auto [entry, isNew] = known.try_emplace(chain);
+    const std::string file = "data/quests/" + chain + ".json";
+    if (!isNew || !std::filesystem::exists(file))
+        return entry->second;
+    const DataNode quests = DataNode::FromFile(file);
+    for (const DataNode& quest : quests.Items())
+        entry->second.insert(quest["QuestID"].Text());
+    return entry->second;
+}
 
 void Describe(Description& description, QuestID& id)
 {
-    std::string& text = id;
-    description.Visit(text);
-    if (id.empty() || !description.IsText())
-        return;
-    const auto* const chain = LoadAsset<QuestChain>("data/quests/" + id.GetChain() + ".json");
-    if (!chain || std::ranges::count(*chain, text, &QuestNPC::QuestID) == 0)
+    description.Visit(static_cast<std::string&>(id));
+    if (description.IsText() && !id.empty() && !ReadIDsOfChain(id.GetChain()).contains(id))
         description.ReportFault("finds no quest \"" + id + '"');
 }

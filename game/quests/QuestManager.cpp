@@ -5,7 +5,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -18,7 +17,7 @@ DESCRIBE(QuestManager)
     FIELDS(questNPCs);
 }
 
-void QuestManager::OnSingletonReady() { LoadNow(*this); }
+void QuestManager::OnSingletonReady() { ReadSaveIfLate(*this); }
 
 const QuestData* QuestManager::GetQuestData(const std::string& questID) const
 {
@@ -157,6 +156,14 @@ static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& 
     if (quest.autoClaimFinishedQuestOnLoad && data.IsComplete())
         data.isClaimed = true;
     return data;
+}
+
+void QuestManager::ReadSave(OfflineDataManager& save) { LoadQuestData(save); }
+
+void QuestManager::WriteSave(OfflineDataManager& save) const
+{
+    if (!questDatas.empty())  // else something is wrong with it, and not with the player
+        save.questDataList = SaveQuestData();
 }
 
 void QuestManager::LoadQuestData(PlayerData_Storage& save)

@@ -2,6 +2,7 @@
 #include "engine/scene/Managers.h"
 #include "game/core/EventTypes.h"
 #include "game/quests/QuestNPC.h"
+#include "game/save/SaveParts.h"
 #include "game/save/SavedRecords.h"
 
 struct PlayerData_Storage;
@@ -19,7 +20,7 @@ struct QuestData
 
 /// Knows all quests and how far the player is with each. A quest is started, makes progress until it is complete, and
 /// is claimed; whoever wants to know listens to the events, which tell its id.
-class QuestManager : public SingletonSceneSpecific<QuestManager>
+class QuestManager : public SingletonSceneSpecific<QuestManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -48,6 +49,9 @@ public:
 
     void LoadQuestData(PlayerData_Storage& save);
     std::vector<Quest_Data> SaveQuestData() const;
+    void ReadSave(OfflineDataManager& save) override;
+    bool ReadsOnce() const override { return true; }
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnSingletonReady() override;

@@ -1,6 +1,6 @@
 #include "game/quests/QuestNPC.h"
 
-#include "engine/data/Describe.h"
+#include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 

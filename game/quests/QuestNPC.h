@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/scene/World.h"
 #include "game/core/items/RewardData.h"
+#include "game/core/items/StandID.h"
+#include "game/quests/QuestID.h"
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/services/PlatformAchievementId.h"
 #include "game/ui/localisation/TextID.h"
@@ -43,18 +46,18 @@ struct QuestNPC
     bool showQuestOnQuestLog = true;
     bool showDetailsOnUpcomingQuest = false;
     QuestType questType = QuestType::MainQuest;
-    std::vector<std::string> showOnQuestLogWhenTheseQuestsDone;
-    std::string showWhenStandUnlocked;
+    std::vector<::QuestID> showOnQuestLogWhenTheseQuestsDone;
+    StandID showWhenStandUnlocked;
     std::vector<RewardData> rewards;
     bool useClaimRewardScreen = false;
 
     bool isMarkable = false;
-    std::string sceneLocation;  // of the target
+    SceneName sceneLocation;  // of the target
     QuestMarkerTarget markableTargetIDEnum = {};
     bool completeMobileAchievement = false;
     PlatformAchievementId mobileAchToComplete = {};
 
-    std::string NextQuestID;                    // empty at the end of the chain
+    ::QuestID NextQuestID;                      // empty at the end of the chain
     bool autoClaimFinishedQuestOnLoad = false;  // for those that nobody waits to hear of
 
     void Describe(Description& description);

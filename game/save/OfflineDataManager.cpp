@@ -8,7 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/player/input/RebindSaveLoad.h"
-#include "game/save/SaveOrder.h"
+#include "game/save/SaveOrders.h"
 #include "game/save/settings/GraphicsOptions.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -176,14 +176,36 @@ bool OfflineDataManager::IsRedeemCodeRewardIdExists(const std::string& rewardID)
     return std::ranges::count(redeemedCodesList, rewardID) > 0;
 }
 
+void OfflineDataManager::GiveTo(ReadsSave& manager)
+{
+    const Entity& entity = AsEntity(manager);
+    if (HasLoaded(entity) && manager.ReadsOnce())
+        return;
+    manager.ReadSave(*this);
+    NoteLoaded(entity);
+}
+
+void ReadSaveIfLate(ReadsSave& manager)
+{
+    if (GameManager::HasSceneLoaded())  // else its turn is still to come
+        OfflineDataManager::Instance()->GiveTo(manager);
+}
+
+bool OfflineDataManager::KnowsItsPart(const WritesSave& manager) const
+{
+    const auto& component = dynamic_cast<const AnyManager&>(manager);
+    return HasLoaded(component) && !component.isMakeshift;
+}
+
 void OfflineDataManager::SaveAllData(SaveSwitches switches)
 {
     if (!hasFinishedLoadSaveFile)
         return;                         // a new player would take the place of the stored one
     if (GameManager::HasSceneLoaded())  // before that the managers know less than the record
     {
-        for (const SaveStep& step : GetSaveOrder())
-            step.collect(*this);
+        for (const auto& place : GetSaveOrder())
+            if (const WritesSave* const manager = place.find(); manager && KnowsItsPart(*manager))
+                manager->WriteSave(*this);
         if (switches.showIcon)
         {
             UIUtilityManager::Instance()->ShowAutoSaveIcon();

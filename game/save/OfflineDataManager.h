@@ -2,6 +2,7 @@
 #include "engine/platform/StoredFile.h"
 #include "engine/scene/Managers.h"
 #include "game/save/PlayerData_Storage.h"
+#include "game/save/SaveParts.h"
 #include "game/save/cloud/CloudSave.h"
 
 #include <chrono>
@@ -65,6 +66,7 @@ public:
     void SaveAllData(SaveSwitches switches = {});
     void ManualSave();  // the player waits for it
 
+    void GiveTo(ReadsSave& manager);
     void NoteLoaded(const Entity& manager) { loadedManagers.insert(manager.id); }
     bool HasLoaded(const Entity& manager) const { return loadedManagers.contains(manager.id); }
 
@@ -86,6 +88,7 @@ protected:
     void OnFrame() override;
 
 private:
+    bool KnowsItsPart(const WritesSave& manager) const;
     void TakeOver(const std::string& json);
     void WriteLocalSave();
 

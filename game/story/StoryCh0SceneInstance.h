@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/PlayerHold.h"
+#include "game/core/items/StandID.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/ui/popups/PopUpNotice.h"
 
@@ -40,7 +41,7 @@ private:
     CustomerScript* Spawn(const SceneObject* original) const;
 
     Ref<SceneObject> q1CustSpawnPos, q2Arrow;
-    std::string q1StandTarget;
+    StandID q1StandTarget;
     const SceneObject* q1Customer = nullptr;
     const SceneObject* q14Guru = nullptr;
     const BuildItem* q11Fruit = nullptr;

@@ -3,8 +3,8 @@
 #include "engine/loop/Loop.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
-#include "game/save/LoadOrder.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/SaveOrders.h"
 #include "tests/bench/Median.h"
 
 #include <chrono>
@@ -60,8 +60,9 @@ const LateGameCosts& MeasureLateGame()
         [&]
         {
             save.LoadDataOffline();
-            for (const LoadStep& step : GetLoadOrder())
-                step.load(save);
+            for (const auto& place : GetLoadOrder())
+                if (ReadsSave* const manager = place.find())
+                    save.GiveTo(*manager);
         });
     Loop::EndRun();
     return costs;

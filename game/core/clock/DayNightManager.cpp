@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
@@ -27,6 +28,9 @@ void DayNightManager::OnCreated()
     if (nightDirectionalLight)
         moonIntensity = nightDirectionalLight->intensity;
 }
+
+void DayNightManager::ReadSave(OfflineDataManager& save) { Load(save.currTime); }
+void DayNightManager::WriteSave(OfflineDataManager& save) const { save.currTime = timeOfDay; }
 
 void DayNightManager::Load(float time)
 {

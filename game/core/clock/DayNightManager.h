@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/clock/DayNightLightningPreset.h"
+#include "game/save/SaveParts.h"
 
 #include <glm/vec2.hpp>
 
@@ -20,7 +21,7 @@ enum class LightRotationAxis
 };
 
 /// The clock of a scene: lets time pass, tells when day and night begin, and lights the scene for the hour.
-class DayNightManager : public SceneInstance<DayNightManager>
+class DayNightManager : public SceneInstance<DayNightManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -38,6 +39,8 @@ public:
     Event<int, int, float> timeChanged;  // each minute: hour, minute, timeOfDay
 
     void Load(float time);
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnCreated() override;

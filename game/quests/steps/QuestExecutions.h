@@ -12,7 +12,7 @@ struct QuestExecutions
     bool beginsByItself = false;  // when the one before is over; else somebody gives it
     bool endsByItself = false;    // when it is complete; else the player comes back to them
     Deed task = Deed::Talk;       // as often as its progress says
-    std::string of;               // to what she does it: the id of a stand or of an item; empty = any
+    DeedTarget of;                // empty = any
 
     // Once, for what she should see.
     QuestSteps startQuest;   // after its first talk

@@ -84,6 +84,11 @@ void GameUIScreensManager::OpenSettingsScreen()
 
 void GameUIScreensManager::OpenCustomizeControlMenu() { OpenScreen(*controlSetupMenu, /*pausesGame*/ true); }
 
+void GameUIScreensManager::ReadSave(OfflineDataManager& save)
+{
+    controlSetupMenu->LoadControl(save.controlBtnSaveDataList);
+}
+
 void GameUIScreensManager::ManualSaveBtn()
 {
     if (GameManager::HasInstance())

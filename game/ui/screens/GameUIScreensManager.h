@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/GamePause.h"
+#include "game/save/SaveParts.h"
 #include "game/ui/screens/OpenableMenu.h"
 
 class Chest;
@@ -11,7 +12,7 @@ class OpenClosePopUp;
 class SettingsScript;
 
 /// Shows full screens, and the display of the scene while the game is played.
-class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
+class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>, public ReadsSave
 {
 public:
     void Describe(Description& description) override;
@@ -35,6 +36,8 @@ public:
     Ref<SettingsScript> settingsScreen;
     Ref<ControlSetupMenu> controlSetupMenu;
     Event<> OnPaused, OnUnpaused;
+
+    void ReadSave(OfflineDataManager& save) override;
 
 private:
     void OpenInventoryBeside(Chest* chest);

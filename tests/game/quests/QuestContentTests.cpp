@@ -1,6 +1,8 @@
 #include "engine/data/Describe.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/steps/QuestExecutions.h"
 #include "game/save/PlayerData_Storage.h"
+#include "tests/DataFaults.h"
 #include "tests/GameTest.h"
 
 #include <filesystem>
@@ -98,10 +100,28 @@ TEST_F(QuestContent, KeepsTheNumbersThatSavesRulesAndScenesKnow)
             EXPECT_TRUE(quests->GetQuestNPC(chain + '-' + std::to_string(number)));
 }
 
+/// Wherever data names a quest, a stand or what is done to one.
+TEST_F(QuestContent, ReportsIdsThatNobodyHas)
+{
+    const auto read = []<class T>(T&& value, const char* json) { FromJson(value, json); };
+    const auto readAll = [&]
+    {
+        read(QuestNPC(), R"({"NextQuestID": "telor-5", "showOnQuestLogWhenTheseQuestsDone": ["Story0-12", "telr-1"]})");
+        read(QuestNPC(), R"({"showWhenStandUnlocked": "stand-mei"})");
+        read(QuestExecutions(), R"({"task": "Serve", "of": "stand-mie"})");
+        read(QuestExecutions(), R"({"task": "Buy", "of": "item-chiar"})");
+    };
+    EXPECT_EQ(FaultsOf(readAll),
+              (std::vector<std::string>{"json: showOnQuestLogWhenTheseQuestsDone/1 finds no quest \"telr-1\"",
+                                        "json: NextQuestID finds no quest \"telor-5\"",
+                                        "json: showWhenStandUnlocked finds no stand \"stand-mei\"",
+                                        "json: of finds no stand or item \"item-chiar\""}));
+}
+
 TEST_F(QuestContent, LeadsToPlayableScenes)
 {
     const std::set<std::string> scenes = {"Canteen", "School", "Street", "Village", "City", "Warnet"};
     for (const QuestData& data : quests->GetAllQuestDatas())
-        EXPECT_EQ(scenes.contains(data.quest->sceneLocation), data.quest->isMarkable) << data.quest->QuestID;
+        EXPECT_EQ(scenes.contains(data.quest->sceneLocation.name), data.quest->isMarkable) << data.quest->QuestID;
 }
 }  // namespace

@@ -1,18 +1,19 @@
-#include "game/save/LoadOrder.h"
-#include "game/save/SaveOrder.h"
+#include "engine/base/Entity.h"
+#include "game/save/SaveOrders.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
 
 /// Managers rely on what those before them have loaded, and lists of a save on what was put there before. These are the
 /// places of all, also of managers that are yet to come.
-template <class Step> static void CheckOrder(const std::vector<Step>& steps, const std::vector<std::string>& places)
+template <class Part>
+static void CheckOrder(const std::vector<PlaceInOrder<Part>>& order, const std::vector<std::string>& places)
 {
     auto place = places.begin();
-    for (const Step& step : steps)
+    for (const auto& [manager, find] : order)
     {
-        place = std::find(place, places.end(), step.manager);
-        ASSERT_NE(place, places.end()) << step.manager << " comes too late, or has no place";
+        place = std::find(place, places.end(), manager);
+        ASSERT_NE(place, places.end()) << manager << " comes too late, or has no place";
         ++place;
     }
 }
@@ -60,4 +61,21 @@ TEST(Order, IsKeptWhenASaveAsksTheManagers)
                                 "GameManager",         "DayNightManager",        "PopularityRankManager",
                                 "RespectManager",      "TrashRobotScript",       "RestockRobot",
                                 "WitchGiveItemManager"});
+}
+
+/// Also those whose class nobody has put into an order yet.
+template <class Part> static void CheckEverybodyIsIn(const std::vector<PlaceInOrder<Part>>& order)
+{
+    for (const std::string& name : GetClassNames())
+    {
+        const std::unique_ptr<Entity> example(NewOfClass(name));
+        const bool belongsThere = dynamic_cast<const Part*>(example.get());
+        EXPECT_EQ(std::ranges::count(order, name, &PlaceInOrder<Part>::manager), belongsThere) << name;
+    }
+}
+
+TEST(Order, LeavesNobodyOut)
+{
+    CheckEverybodyIsIn(GetLoadOrder());
+    CheckEverybodyIsIn(GetSaveOrder());
 }

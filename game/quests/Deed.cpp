@@ -1,0 +1,13 @@
+#include "game/quests/Deed.h"
+
+#include "engine/data/Describe.h"
+
+#include <filesystem>
+
+void Describe(Description& description, DeedTarget& id)
+{
+    description.Visit(static_cast<std::string&>(id));
+    const auto isIn = [&](const char* folder) { return std::filesystem::exists(folder + id + ".json"); };
+    if (description.IsText() && !id.empty() && !isIn("data/stands/") && !isIn("data/items/"))
+        description.ReportFault("finds no stand or item \"" + id + '"');
+}

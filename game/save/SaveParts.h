@@ -1,0 +1,23 @@
+#pragma once
+
+class OfflineDataManager;
+
+/// A manager that takes over its part of the save when a scene starts.
+class ReadsSave
+{
+public:
+    virtual ~ReadsSave() = default;
+    virtual void ReadSave(OfflineDataManager& save) = 0;
+    virtual bool ReadsOnce() const { return false; }  // while it lives: what it knows is newer than the save
+};
+
+/// A manager that hands over its part when the game is saved, if it has taken it over before.
+class WritesSave
+{
+public:
+    virtual ~WritesSave() = default;
+    virtual void WriteSave(OfflineDataManager& save) const = 0;
+};
+
+/// For a singleton that is ready: if it comes when the scene has started already, it takes over its part at once.
+void ReadSaveIfLate(ReadsSave& manager);
