@@ -57,10 +57,11 @@ void ScrollView::Move(vec2 way)
     way *= vec2(isHorizontal, isVertical);
     if (limit == ScrollLimit::Content)
     {
-        // What is too short to move begins at the left and at the top.
+        // What is too short to move begins at the top, and at the left unless its anchor is further to the right.
         const vec2 excess = GetExcess(), offset = GetOffset();
+        const float rest = std::max(-excess.x, 0.0f) * content->pivot.x;
         if (isHorizontal)
-            way.x = clamp(offset.x + way.x, -std::max(excess.x, 0.0f), 0.0f) - offset.x;
+            way.x = clamp(offset.x + way.x, rest - std::max(excess.x, 0.0f), rest) - offset.x;
         if (isVertical)
             way.y = clamp(offset.y + way.y, -excess.y, std::max(-excess.y, 0.0f)) - offset.y;
     }

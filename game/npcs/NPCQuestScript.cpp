@@ -129,6 +129,8 @@ void NPCQuestScript::BeginQuest()
 
 void NPCQuestScript::ClaimQuest()
 {
+    if (!RewardData::HaveRoom(currentQuest->rewards))
+        return;
     const std::string& questID = currentQuest->QuestID;
     QuestManager::Instance()->ClaimCompletedQuest(questID);  // and they go on with the next one
     if (BaseStorySceneInstance* const story = FindStory())

@@ -15,6 +15,7 @@
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -38,6 +39,7 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(TeleportPlayer);
     OPERATION(ShowPartCompleteImage);
     OPERATION(ShowRewardScreen);
+    OPERATION(ShowRewardScreenForced);
     OPERATION(ShowPopUpNotice);
     OPERATION(ShowPopUpTutorial);
     OPERATION(PlayBGM);
@@ -182,8 +184,12 @@ void BaseStorySceneInstance::EndByItself(const std::string& questID)
 /// Whoever asks twice gets no second reward.
 void BaseStorySceneInstance::Claim(const std::string& questID)
 {
-    if (Quests().IsCompletedQuestClaimed(questID))
+    const QuestNPC* const quest = Quests().GetQuestNPC(questID);
+    if (!quest || Quests().IsCompletedQuestClaimed(questID))
         return;
+    constexpr float secondsToMakeRoom = 15;
+    if (!RewardData::HaveRoom(quest->rewards))
+        return CallLater(this, secondsToMakeRoom, [this, questID] { Claim(questID); }), void();
     Quests().ClaimCompletedQuest(questID);
     StartEndingCutscene(questID);
 }
@@ -300,9 +306,18 @@ void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::In
 
 void BaseStorySceneInstance::ShowRewardScreen(const QuestID& questID)
 {
-    if (const QuestNPC* const quest = Quests().GetQuestNPC(questID))
-        for (const RewardData& reward : quest->rewards)
-            reward.NotifyRewardObtained();
+    const QuestNPC* const quest = Quests().GetQuestNPC(questID);
+    if (quest && quest->useClaimRewardScreen)
+        return ShowRewardScreenForced(questID);
+    for (const RewardData& reward : quest ? quest->rewards : std::vector<RewardData>())
+        reward.NotifyRewardObtained();
+}
+
+void BaseStorySceneInstance::ShowRewardScreenForced(const QuestID& questID)
+{
+    const QuestNPC* const quest = Quests().GetQuestNPC(questID);
+    if (quest && !quest->rewards.empty())
+        GameUIScreensManager::Instance()->OpenRewardScreen(quest->rewards);
 }
 
 static void ShowPopUp(PopUpWindowType type, const TextID& text)

@@ -31,7 +31,8 @@ public:
     void SetHUD(bool isShown);  // and she can move
     void TeleportPlayer(Ref<SceneObject> place);
     void ShowPartCompleteImage();
-    void ShowRewardScreen(const QuestID& questID);
+    void ShowRewardScreen(const QuestID& questID);  // or a few lines, as the quest wants it
+    void ShowRewardScreenForced(const QuestID& questID);
     void ShowPopUpNotice(const TextID& text);
     void ShowPopUpTutorial(const TextID& text);
     void PlayBGM(const std::string& music);

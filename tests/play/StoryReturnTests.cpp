@@ -7,6 +7,7 @@
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/PopUpWindow.h"
+#include "game/ui/screens/ClaimRewardScript.h"
 #include "tests/PlayerHands.h"
 
 #include <cmath>
@@ -63,6 +64,8 @@ protected:
         for (int step = 0; step < 300 && isBusy(); ++step)
         {
             PopUpWindow::CloseAll();
+            if (GameInputManager::Instance()->IsInClaimRewardPanel)
+                World::FindAll<ClaimRewardScript>().front()->Claim();
             DialogueSceneInstance::Instance()->NextDialogueOrChooseOption();
             DialogueSceneInstance::Instance()->ChooseDialogueOption(0);
             Play(0.2f);

@@ -86,6 +86,16 @@ protected:
         EXPECT_FALSE(player.Sees("How to play"));
     }
 
+    void TakePrizes()
+    {
+        Play(2);
+        EXPECT_TRUE(player.Sees("Hooray! All yours"));
+        SavePictureIfAsked("prizes");
+        player.Press("Return");
+        Play(0.5f);
+        EXPECT_FALSE(player.Sees("Hooray! All yours"));
+    }
+
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     void SavePictureIfAsked(const std::string& name)
@@ -175,6 +185,7 @@ TEST_F(Story, TheCanteenIsHandedOver)
     EXPECT_TRUE(IsOver("Story0-11"));
 
     TalkTo("sari");
+    TakePrizes();
     ReadLesson();
     EXPECT_FALSE(QuestManager::Instance()->isInTutorial);
 
@@ -245,6 +256,7 @@ TEST_F(Story, TheMusicianFindsWork)
     }
     SavePictureIfAsked("gorengan-3-silent");
     Listen();
+    TakePrizes();
     EXPECT_TRUE(IsOver("gorengan-3"));
     EXPECT_FALSE(World::FindObject("cook-gorengan")->IsActive());
 

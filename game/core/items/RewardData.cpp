@@ -2,28 +2,72 @@
 
 #include "engine/data/Describe.h"
 #include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
-DESCRIBE(RewardData) { FIELDS(type, amount, id); }
+DESCRIBE(RewardData) { FIELDS(type, amount, id, otherSprite, otherName, itemRarity); }
+
+static CurrencyType CurrencyOf(RewardType type)
+{
+    return type == RewardType::Ticket ? CurrencyType::Ticket : static_cast<CurrencyType>(type);
+}
+
+static const BuildItem* FindItem(const RewardData& reward)
+{
+    return reward.type == RewardType::Item ? DataManager::GetBuildItemData(reward.id) : nullptr;
+}
 
 void RewardData::GrantReward(bool notify) const
 {
-    if (type != RewardType::Item)
-        return GameManager::Instance()->AddCurrency(static_cast<CurrencyType>(type), amount, notify);
-    if (const BuildItem* const item = DataManager::GetBuildItemData(id))
+    if (type == RewardType::Lp || type == RewardType::Crsytal)
+        GameManager::Instance()->AddCurrency(CurrencyOf(type), amount, notify);
+    else if (const BuildItem* const item = FindItem(*this))
         InventoryManager::Instance()->globalBag.AddItem(*item, {.count = static_cast<int>(amount), .notify = notify});
 }
 
 void RewardData::NotifyRewardObtained() const
 {
-    if (type != RewardType::Item)
-        return GameManager::Instance()->NotifyGain(static_cast<CurrencyType>(type), amount);
-    if (const BuildItem* const item = DataManager::GetBuildItemData(id))
+    if (type == RewardType::Lp || type == RewardType::Crsytal)
+        GameManager::Instance()->NotifyGain(CurrencyOf(type), amount);
+    else if (const BuildItem* const item = FindItem(*this))
         for (int i = 0; i < amount; ++i)
             PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
                                                                 .nameID = item->itemNameID,
                                                                 .kind = NotifyKind::Item,
                                                                 .icon = item->itemSprite});
+}
+
+std::string RewardData::GetSpriteImg() const
+{
+    if (type == RewardType::Other)
+        return otherSprite;
+    const BuildItem* const item = FindItem(*this);
+    return item ? item->itemSprite : GameManager::Instance()->GetSpriteCurrency(CurrencyOf(type));
+}
+
+std::string RewardData::GetNameFinal() const
+{
+    if (type == RewardType::Other)
+        return otherName;
+    if (type == RewardType::Ticket)
+        return CurrencyFormat::AddUnit(CurrencyFormat::FormatNumber(amount), "general-ticket");
+    const BuildItem* const item = FindItem(*this);
+    return item ? LanguageLibraryManager::GetText(item->itemNameID)
+                : CurrencyFormat::FormatCurrency(amount, CurrencyOf(type), /*abbreviate*/ false);
+}
+
+bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
+{
+    int items = 0;
+    for (const RewardData& reward : rewards)
+        items += reward.type == RewardType::Item ? static_cast<int>(reward.amount) : 0;
+    if (items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items))
+        return true;
+    PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-not-enough");
+    AudioManager::Instance()->PlaySFX("duck");
+    return false;
 }

@@ -1,14 +1,19 @@
 #pragma once
+#include "game/core/items/ItemData.h"
+
 #include <string>
+#include <vector>
 
 class Description;
 
-/// What a prize is. More kinds come with what they give.
+/// What a prize is. The numbers between come with what they give.
 enum class RewardType
 {
     Lp,
     Crsytal,
-    Item
+    Item,
+    Other,  // only to be seen
+    Ticket = 7
 };
 
 /// A prize, wherever the player wins it.
@@ -16,9 +21,17 @@ struct RewardData
 {
     RewardType type = {};
     float amount = 1;
-    std::string id;  // of the item
+    std::string id;                      // of the item
+    std::string otherSprite, otherName;  // of what is no item
+    ItemRarity itemRarity = ItemRarity::Common;
 
     void Describe(Description& description);
-    void GrantReward(bool notify) const;
-    void NotifyRewardObtained() const;  // gives nothing
+    void GrantReward(bool notify) const;  // first ask whether there is room
+    void NotifyRewardObtained() const;    // gives nothing
+
+    std::string GetSpriteImg() const;
+    std::string GetNameFinal() const;
+
+    /// Whether all of them fit into her bag. If not, she is told.
+    static bool HaveRoom(const std::vector<RewardData>& rewards);
 };

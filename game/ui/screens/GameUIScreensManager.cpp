@@ -10,6 +10,7 @@
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
+#include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
@@ -19,7 +20,7 @@ DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu,
-           OnPaused, OnUnpaused);
+           claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -74,6 +75,12 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
     inventoryScreen->openChest = chest;
     OpenScreen(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open inventory");
+}
+
+void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
+{
+    OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
+    claimRewardScreen->SetReward(rewards);
 }
 
 void GameUIScreensManager::OpenSettingsScreen()

@@ -5,11 +5,13 @@
 #include "game/ui/screens/OpenableMenu.h"
 
 class Chest;
+class ClaimRewardScript;
 class ControlSetupMenu;
 class InventoryUIScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
+struct RewardData;
 
 /// Shows full screens, and the display of the scene while the game is played.
 class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>, public ReadsSave
@@ -30,6 +32,7 @@ public:
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
+    void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
@@ -45,6 +48,7 @@ private:
 
     Ref<OpenClosePopUp> pausePanel;
     Ref<InventoryUIScript> inventoryScreen;
+    Ref<ClaimRewardScript> claimRewardScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };
