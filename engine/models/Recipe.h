@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/models/Folds.h"
 #include "engine/models/Paint.h"
-#include "engine/models/Solid.h"
 
 #include <optional>
 

@@ -1,7 +1,6 @@
 #include "engine/models/Solid.h"
 
 #include <algorithm>
-#include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
 using namespace glm;
@@ -56,29 +55,6 @@ Solid MakeCapsule(float length, float diameter)
     return MakeBox({diameter, length + diameter, diameter}, diameter / 2, vec2(diameter / 2));
 }
 
-int FoldsAlong(const Solid& solid, float side)
-{
-    if (solid.folds.perQuarter == 0)
-        return 0;
-    constexpr float most = 100;
-    const float foldWidth = solid.cornerRadius * half_pi<float>() / solid.folds.perQuarter;
-    return static_cast<int>(std::lround(std::min(side / std::max(foldWidth, 0.001f), most)));
-}
-
-float FoldLift(const Solid& solid, vec2 beside, float rise)
-{
-    if (solid.folds.perQuarter == 0)
-        return 0;
-    const vec2 straight = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
-    const vec2 corner = abs(beside) - straight;
-    float folds = 0;  // from the corner
-    if (corner.x > 0 && corner.y > 0)
-        folds = solid.folds.perQuarter * std::atan2(corner.y, corner.x) / half_pi<float>();
-    else if (const int along = corner.x < corner.y ? 0 : 1; straight[along] > 0)
-        folds = FoldsAlong(solid, 2 * straight[along]) * corner[along] / (2 * straight[along]);
-    return solid.folds.depth * (1 - rise) * std::cos(folds * two_pi<float>());
-}
-
 void Place(Solid& solid, const mat4& place)
 {
     const vec3 half = solid.half * solid.stretch;
@@ -116,8 +92,8 @@ float Distance(const Solid& solid, vec3 point)
         return DistanceToBall(local, solid.stretch) * shrunk;
 
     const vec2 beside = abs(vec2(local.x, local.z)) - vec2(solid.half.x, solid.half.z) + solid.cornerRadius;
-    const float outline = std::min(std::max(beside.x, beside.y), 0.0f) + length(max(beside, vec2(0)))
-                          - solid.cornerRadius - FoldLift(solid, {local.x, local.z}, rise);
+    const float radius = solid.cornerRadius + Folds::Lift(solid, {local.x, local.z}, rise);
+    const float outline = std::min(std::max(beside.x, beside.y), 0.0f) + length(max(beside, vec2(0))) - radius;
     const float edge = local.y < 0 ? solid.bottomEdge : solid.topEdge;
     const vec2 out{outline + edge, abs(local.y) - solid.half.y + edge};
     return (std::min(std::max(out.x, out.y), 0.0f) + length(max(out, vec2(0))) - edge) * shrunk;

@@ -23,8 +23,6 @@ struct Level
 };
 }
 
-static constexpr int PointsPerFold = 3;  // one on the ridge, two in the valley
-
 /// Enough that a curve looks round at arm's length.
 static int SegmentsPerQuarter(float radius)
 {
@@ -53,7 +51,7 @@ static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
             outline.push_back({here, {cos(angle), sin(angle)}});
         }
         const float side = length(next - here);
-        const int pieces = std::max(Pieces(side, solid.grid), PointsPerFold * FoldsAlong(solid, side));
+        const int pieces = std::max(Pieces(side, solid.grid), Folds::PointsOnSide(solid, side));
         for (int i = 1; i < pieces; ++i)
             outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outline.back().outward});
     }
@@ -84,18 +82,10 @@ static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int top
     return levels;
 }
 
-/// Turned towards the valley beside it.
-static vec2 FoldNormal(const Solid& solid, vec2 beside, vec2 outward, float rise)
-{
-    constexpr float step = 0.002f;
-    const vec2 along{-outward.y, outward.x};
-    const float rises = FoldLift(solid, beside + along * step, rise) - FoldLift(solid, beside - along * step, rise);
-    return outward - along * (rises / (2 * step));
-}
-
 /// From the plain slab to its final shape: stretched, tapered and leaning.
 static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 position, vec3 normal)
 {
+    Folds::Bend(solid, position, normal);
     position *= solid.stretch;
     normal /= solid.stretch;
     const float height = 2 * solid.half.y * solid.stretch.y;
@@ -115,18 +105,8 @@ static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 posit
     return vertex;
 }
 
-/// From afar nobody sees folds.
-static Solid WithoutFolds(Solid solid)
-{
-    solid.folds = {};
-    return solid;
-}
-
 void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
 {
-    if (solid.folds.perQuarter > 0 && detail < 1)
-        return AddSolid(WithoutFolds(solid), paint, detail, mesh);
-
     const bool isBall = solid.stretch != vec3(1);
     const auto segments = [&](float radius)
     {
@@ -138,8 +118,8 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
     };
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
 
-    const std::vector<OutlinePoint> outline =
-        Outline(solid, std::max(segments(solid.cornerRadius * size), PointsPerFold * solid.folds.perQuarter));
+    const int cornerPoints = std::max(segments(solid.cornerRadius * size), Folds::PointsOnCorner(solid));
+    const std::vector<OutlinePoint> outline = Outline(solid, cornerPoints);
     const std::vector<Level> levels = Levels(solid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
 
     const mat3 normalTurn = transpose(mat3(solid.toLocal));
@@ -153,12 +133,9 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
     for (const Level& level : levels)
         for (const OutlinePoint& point : outline)
         {
-            const float rise = level.height / (2 * solid.half.y) + 0.5f;
-            const vec2 flat = point.cornerMiddle + point.outward * solid.cornerRadius;
-            const vec2 beside = flat + point.outward * (FoldLift(solid, flat, rise) - level.inset);
-            const vec2 facing = FoldNormal(solid, flat, point.outward, rise);
+            const vec2 beside = point.cornerMiddle + point.outward * (solid.cornerRadius - level.inset);
             addVertex({beside.x, level.height, beside.y},
-                      {facing.x * level.direction.x, level.direction.y, facing.y * level.direction.x});
+                      {point.outward.x * level.direction.x, level.direction.y, point.outward.y * level.direction.x});
         }
     const uint32_t bottom = mesh.vertices.size(), top = bottom + 1;
     addVertex({0, -solid.half.y, 0}, {0, -1, 0});
