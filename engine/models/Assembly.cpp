@@ -33,6 +33,7 @@ private:
     void AddRecipe(const RecipePart& part, const Copy& copy);
     void AddPart(Solid solid, const RecipePart& part, int copyNumber, const mat4& partPlace);
     std::string PaintOf(const RecipePart& part, int number) const;
+    std::optional<SurfacePoint> FindFace(const RecipePart& part, vec2 face) const;
 
     const RecipeBook& recipes;
     Assembly& assembly;
@@ -76,6 +77,14 @@ static mat4 OnSurface(const SurfacePoint& spot)
     return {vec4(right, 0), vec4(up, 0), vec4(spot.normal, 0), vec4(spot.position, 1)};
 }
 
+/// On which side of z the part is pressed on.
+static float SideOf(const RecipePart& part) { return part.isFaceBehind ? -1 : 1; }
+
+std::optional<SurfacePoint> Assembler::FindFace(const RecipePart& part, vec2 face) const
+{
+    return FindSurface(base, vec3(face, SideOf(part)), vec3(0, 0, -SideOf(part)));
+}
+
 std::string Assembler::PaintOf(const RecipePart& part, int number) const
 {
     return FillSlots(part.paint[number % part.paint.size()], slots);
@@ -103,11 +112,12 @@ void Assembler::AddShape(const RecipePart& part, const Copy& copy)
                                                : MakeBall(part.size);
     solid.topScale = part.top;
     solid.lean = copy.isMirrored ? vec2(-part.lean.x, part.lean.y) : part.lean;
+    solid.folds = part.folds;
 
     if (part.face)
     {
         const vec2 face = copy.isMirrored ? vec2(-part.face->x, part.face->y) : *part.face;
-        if (const auto spot = FindSurface(base, vec3(face, 1), vec3(0, 0, -1)))
+        if (const auto spot = FindFace(part, face))
             AddPart(solid, part, copy.number, OnSurface(*spot) * Turn(copy.turn) * translate(mat4(1), copy.at));
         return;
     }
@@ -123,7 +133,7 @@ void Assembler::AddBow(const RecipePart& part, const Copy& copy)
     for (vec3& point : points)
     {
         if (part.face)
-            if (const auto spot = FindSurface(base, vec3(vec2(point) + *part.face, 1), vec3(0, 0, -1)))
+            if (const auto spot = FindFace(part, vec2(point) + *part.face))
                 point = spot->position + spot->normal * 0.001f;
         if (copy.isMirrored)
             point.x = -point.x;
@@ -178,9 +188,10 @@ void Assembler::AddStickers(const RecipePart& part)
     }
 
     const vec2 face = part.face.value_or(vec2(0));
-    press({vec3(face, 1), {0, 0, -1}, {1, 0, 0}, {0, 1, 0}}, part.spin.x, 0);
+    const float side = SideOf(part);
+    press({vec3(face, side), {0, 0, -side}, {side, 0, 0}, {0, 1, 0}}, part.spin.x, 0);
     if (part.isMirrored)
-        press({{-face.x, face.y, 1}, {0, 0, -1}, {-1, 0, 0}, {0, 1, 0}}, part.spin.x, 0);
+        press({{-face.x, face.y, side}, {0, 0, -side}, {-side, 0, 0}, {0, 1, 0}}, part.spin.x, 0);
 }
 
 void Assembler::AddRecipe(const RecipePart& part, const Copy& copy)

@@ -101,9 +101,12 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
     for (size_t i = 0; i < ownSolids; ++i)
     {
         const Solid& solid = opaque[i];
+        Solid seenFromAfar = solid;
+        seenFromAfar.folds = {};
         const uint8_t paint = words.NumberOf(solid.paint);
         AddDarkened(model, darkening, &solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
-                    [&](Mesh& mesh, int level) { AddSolid(solid, paint, LevelsOfDetail[level].detail, mesh); });
+                    [&](Mesh& mesh, int level)
+                    { AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh); });
     }
     for (const Sticker& sticker : assembly.stickers)
     {

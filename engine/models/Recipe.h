@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/models/Folds.h"
 #include "engine/models/Paint.h"
 
 #include <optional>
@@ -40,10 +41,12 @@ struct RecipePart
     std::optional<glm::vec2> edge;  // bottom, top
     glm::vec2 top{1};
     glm::vec2 lean{0};
+    Folds folds;
 
     glm::vec3 at{0};
     glm::vec3 turn{0};
     std::optional<glm::vec2> face;
+    bool isFaceBehind = false;
     std::optional<WrapRows> wrap;
     bool isMirrored = false;
     int ring = 1;

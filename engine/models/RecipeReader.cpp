@@ -70,6 +70,9 @@ static void ReadPlacing(const DataNode& line, RecipePart& part)
     part.ring = ReadCount(line["ring"], 1);
     if (line.Has("face"))
         part.face = line["face"].Pair();
+    part.isFaceBehind = line.Has("back");
+    if (part.isFaceBehind)
+        part.face = line["back"].Pair();
 
     if (line.Has("repeat"))
     {
@@ -113,10 +116,10 @@ static void ReadFinish(const DataNode& line, RecipePart& part)
 
 static RecipePart ReadPart(const DataNode& line)
 {
-    line.AllowOnly({"box",   "rod",    "ball",   "bow",     "sticker", "text",   "lamp", "steam", "use",
-                    "thick", "height", "slots",  "round",   "edge",    "top",    "lean", "at",    "turn",
-                    "face",  "wrap",   "mirror", "ring",    "repeat",  "hang",   "lift", "sides", "half",
-                    "spin",  "paint",  "soft",   "corners", "darkens", "detail", "grid", "power", "halo"});
+    line.AllowOnly({"box",    "rod",   "ball",    "bow",     "sticker", "text", "lamp",  "steam", "use",  "thick",
+                    "height", "slots", "round",   "edge",    "top",     "lean", "at",    "turn",  "face", "back",
+                    "folds",  "wrap",  "mirror",  "ring",    "repeat",  "hang", "lift",  "sides", "half", "spin",
+                    "paint",  "soft",  "corners", "darkens", "detail",  "grid", "power", "halo"});
     RecipePart part;
     ReadShape(line, part);
     ReadPlacing(line, part);
@@ -128,6 +131,7 @@ static RecipePart ReadPart(const DataNode& line)
         part.edge = line["edge"].IsList() ? line["edge"].Pair() : glm::vec2(line["edge"].Number());
     part.top = line["top"].Pair(part.top);
     part.lean = line["lean"].Pair();
+    part.folds = {ReadCount(line["folds"][0], 0), line["folds"][1].Number()};
 
     part.lift = line["lift"].Number(part.lift);
     part.sides = ReadCount(line["sides"], part.sides);

@@ -92,8 +92,8 @@ float Distance(const Solid& solid, vec3 point)
         return DistanceToBall(local, solid.stretch) * shrunk;
 
     const vec2 beside = abs(vec2(local.x, local.z)) - vec2(solid.half.x, solid.half.z) + solid.cornerRadius;
-    const float outline =
-        std::min(std::max(beside.x, beside.y), 0.0f) + length(max(beside, vec2(0))) - solid.cornerRadius;
+    const float radius = solid.cornerRadius + Folds::Lift(solid, {local.x, local.z}, rise);
+    const float outline = std::min(std::max(beside.x, beside.y), 0.0f) + length(max(beside, vec2(0))) - radius;
     const float edge = local.y < 0 ? solid.bottomEdge : solid.topEdge;
     const vec2 out{outline + edge, abs(local.y) - solid.half.y + edge};
     return (std::min(std::max(out.x, out.y), 0.0f) + length(max(out, vec2(0))) - edge) * shrunk;

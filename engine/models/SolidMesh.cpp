@@ -50,7 +50,8 @@ static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
             const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
             outline.push_back({here, {cos(angle), sin(angle)}});
         }
-        const int pieces = Pieces(length(next - here), solid.grid);
+        const float side = length(next - here);
+        const int pieces = std::max(Pieces(side, solid.grid), Folds::PointsOnSide(solid, side));
         for (int i = 1; i < pieces; ++i)
             outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outline.back().outward});
     }
@@ -84,6 +85,7 @@ static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int top
 /// From the plain slab to its final shape: stretched, tapered and leaning.
 static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 position, vec3 normal)
 {
+    Folds::Bend(solid, position, normal);
     position *= solid.stretch;
     normal /= solid.stretch;
     const float height = 2 * solid.half.y * solid.stretch.y;
@@ -116,7 +118,8 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
     };
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
 
-    const std::vector<OutlinePoint> outline = Outline(solid, segments(solid.cornerRadius * size));
+    const int cornerPoints = std::max(segments(solid.cornerRadius * size), Folds::PointsOnCorner(solid));
+    const std::vector<OutlinePoint> outline = Outline(solid, cornerPoints);
     const std::vector<Level> levels = Levels(solid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
 
     const mat3 normalTurn = transpose(mat3(solid.toLocal));

@@ -119,7 +119,7 @@ PersonLook Crowd::Invent(const std::string& groupName, uint32_t seed) const
         look.wear.push_back(piece);
     for (const Extra& extra : kind.extras)
         if (chance() < extra.chance)
-            look.wear.insert(look.wear.end(), extra.wear.begin(), extra.wear.end());
+            look.wear.push_back(oneOf(extra.wear));
 
     look.colors["skin"] = oneOf(skins);
     look.colors["hair"] = oneOf(hairColors);

@@ -21,7 +21,7 @@ public:
 private:
     struct Extra
     {
-        std::vector<std::string> wear;
+        std::vector<std::string> wear;  // one of them
         float chance = 0;
     };
     struct Kind

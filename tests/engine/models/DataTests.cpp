@@ -1,6 +1,7 @@
 #include "engine/data/DataNode.h"
 #include "engine/data/Describe.h"
 #include "engine/models/ModelView.h"
+#include "engine/models/SolidMesh.h"
 #include "tests/DataFaults.h"
 
 #include <gtest/gtest.h>
@@ -109,6 +110,38 @@ TEST(Recipes, WithoutMeasureMakeNoTriangles)
         Assemble(ReadRecipe(DataNode::FromText('[' + std::string(line) + ']', "chairs.json")), {}, assembly);
         EXPECT_EQ(BuildModel(assembly, {}, words).solid[0].TriangleCount(), 0u);
     }
+}
+
+/// What is pressed onto folds would float or sink in if the two had different ideas of them.
+TEST(Folds, AreWhereTheMeshHasThem)
+{
+    for (const char* line : {R"({"box": [0.4, 0.4, 0.3], "round": 0.15, "edge": 0.01, "folds": [3, 0.02]})",
+                             R"({"box": [0.4, 0.3, 0.2], "round": 0.05, "top": [0.7, 0.5], "folds": [2, 0.01]})"})
+    {
+        SCOPED_TRACE(line);
+        Assembly assembly;
+        Assemble(ReadRecipe(DataNode::FromText('[' + std::string(line) + ']', "skirts.json")), {}, assembly);
+        const Solid& solid = assembly.solids.front();
+        Mesh mesh;
+        AddSolid(solid, 0, 1, mesh);
+        ASSERT_GT(mesh.vertices.size(), 100u);
+        for (const Vertex& vertex : mesh.vertices)
+            EXPECT_NEAR(Distance(solid, vertex.position), 0, 0.001f);
+    }
+}
+
+TEST(Recipes, PressThingsOntoEitherSide)
+{
+    const char* recipe = R"([{"box": [1, 1, 1]}, {"ball": [0.1, 0.1, 0.1], "face": [0.2, 0.5]},
+                             {"ball": [0.1, 0.1, 0.1], "back": [0.2, 0.5]}, {"sticker": [0.1, 0.1], "back": [0, 0.5]}])";
+    Assembly assembly;
+    Assemble(ReadRecipe(DataNode::FromText(recipe, "bags.json")), {}, assembly);
+    EXPECT_NEAR(assembly.solids[1].middle.z, 0.5f, 0.01f);
+    EXPECT_NEAR(assembly.solids[2].middle.z, -0.5f, 0.01f);
+    EXPECT_NEAR(assembly.solids[2].middle.x, 0.2f, 0.01f);
+    ASSERT_EQ(assembly.stickers.size(), 1u);
+    for (const Sticker::Point& point : assembly.stickers.front().points)
+        EXPECT_LT(point.spot.normal.z, -0.9f);
 }
 
 TEST(Paints, ThatLeadToThemselvesAreSeenAtOnce)
