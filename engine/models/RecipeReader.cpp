@@ -113,10 +113,10 @@ static void ReadFinish(const DataNode& line, RecipePart& part)
 
 static RecipePart ReadPart(const DataNode& line)
 {
-    line.AllowOnly({"box",   "rod",    "ball",   "bow",     "sticker", "text",   "lamp", "steam", "use",
-                    "thick", "height", "slots",  "round",   "edge",    "top",    "lean", "at",    "turn",
-                    "face",  "wrap",   "mirror", "ring",    "repeat",  "hang",   "lift", "sides", "half",
-                    "spin",  "paint",  "soft",   "corners", "darkens", "detail", "grid", "power", "halo"});
+    line.AllowOnly({"box",    "rod",     "ball",    "bow",    "sticker", "text",  "lamp",  "steam", "use",  "thick",
+                    "height", "slots",   "round",   "edge",   "wall",    "top",   "lean",  "at",    "turn", "face",
+                    "wrap",   "mirror",  "ring",    "repeat", "hang",    "lift",  "sides", "half",  "spin", "paint",
+                    "soft",   "corners", "darkens", "detail", "grid",    "power", "halo"});
     RecipePart part;
     ReadShape(line, part);
     ReadPlacing(line, part);
@@ -126,6 +126,7 @@ static RecipePart ReadPart(const DataNode& line)
         part.round = line["round"].Number();
     if (line.Has("edge"))
         part.edge = line["edge"].IsList() ? line["edge"].Pair() : glm::vec2(line["edge"].Number());
+    part.wall = line["wall"].Number();
     part.top = line["top"].Pair(part.top);
     part.lean = line["lean"].Pair();
 
