@@ -129,10 +129,9 @@ void Assembler::AddBow(const RecipePart& part, const Copy& copy)
                 point = spot->position + spot->normal * 0.001f;
         if (copy.isMirrored)
             point.x = -point.x;
-        point += copy.at;
     }
-
-    AddPart(MakeBow(points, part.size.x), part, copy.number, copy.ringTurn);
+    AddPart(MakeBow(points, part.size.x), part, copy.number,
+            copy.ringTurn * translate(mat4(1), copy.at) * Turn(copy.turn));
 }
 
 void Assembler::AddStickers(const RecipePart& part)

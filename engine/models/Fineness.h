@@ -12,8 +12,12 @@ inline int ForEdge(float radius)
     return 1 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
 }
 
-/// The same for a ball, or for a rod seen from above: their outline gives every corner away.
-inline int ForRound(float radius) { return ForEdge(radius) + 1; }
+/// The same for a ball, a bow, or a rod seen from above: their outline gives every corner away.
+inline int ForRound(float radius)
+{
+    const float limits[] = {0.007f, 0.015f, 0.03f, 0.06f, 0.12f, 0.25f};
+    return 2 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
+}
 
 /// What is left of that many in the distance. `detail` 1 is close up.
 inline int FromAfar(int segments, float detail)

@@ -125,6 +125,7 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
         return AddBow(solid, paint, detail, mesh);
     const bool isBall = solid.stretch != vec3(1);
     const bool isRod = solid.cornerRadius == solid.half.x && solid.cornerRadius == solid.half.z;
+    const bool hasRoundCorners = isRod || solid.cornerRadius > 1.2f * std::max(solid.topEdge, solid.bottomEdge);
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
     const auto segments = [&](float radius, bool isRound)
     {
@@ -134,7 +135,7 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
                                           : Fineness::ForEdge(radius * size);
         return std::max(Fineness::FromAfar(closeUp, detail), isBall ? 2 : 1);
     };
-    const std::vector<OutlinePoint> outline = Outline(solid, segments(solid.cornerRadius, isRod));
+    const std::vector<OutlinePoint> outline = Outline(solid, segments(solid.cornerRadius, hasRoundCorners));
     const std::vector<Level> levels =
         Levels(solid, segments(solid.bottomEdge, isBall), segments(solid.topEdge, isBall));
 
