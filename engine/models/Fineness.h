@@ -8,14 +8,14 @@ namespace Fineness
 /// Per quarter turn, for a round edge or corner that looks so at arm's length.
 inline int ForEdge(float radius)
 {
-    const float limits[] = {0.012f, 0.045f, 0.1f, 0.2f, 0.5f};
+    const float limits[] = {0.012f, 0.04f, 0.07f, 0.15f, 0.4f};
     return 1 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
 }
 
 /// The same for a ball, a bow, or a rod seen from above: their outline gives every corner away.
 inline int ForRound(float radius)
 {
-    const float limits[] = {0.007f, 0.015f, 0.03f, 0.06f, 0.12f, 0.25f};
+    const float limits[] = {0.012f, 0.025f, 0.045f, 0.075f, 0.12f, 0.2f};
     return 2 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
 }
 
