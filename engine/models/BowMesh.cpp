@@ -84,7 +84,7 @@ static std::vector<Node> FindNodes(const std::vector<vec3>& points, float radius
 static float TurnOfPiece(float arcRadius) { return clamp(std::sqrt(0.01f / arcRadius), 0.1f, 0.35f); }
 
 /// The curve through the nodes.
-static std::vector<Node> Bend(const std::vector<Node>& nodes, float detail, float grid)
+static std::vector<Node> Bend(const std::vector<Node>& nodes, float radius, float detail, float grid)
 {
     std::vector<Node> line{nodes.front()};
     for (size_t i = 1; i < nodes.size(); ++i)
@@ -94,7 +94,7 @@ static std::vector<Node> Bend(const std::vector<Node>& nodes, float detail, floa
         const float reach = length(chord);
         const float leaving = dot(from.way, chord) / reach, arriving = dot(to.way, chord) / reach;
         const float turned = acos(clamp(leaving, -1.0f, 1.0f)) + acos(clamp(arriving, -1.0f, 1.0f));
-        const float turn = TurnOfPiece(reach / std::max(turned, 0.001f)) / std::sqrt(detail);
+        const float turn = TurnOfPiece(radius + reach / std::max(turned, 0.001f)) / std::sqrt(detail);
         const int pieces = std::max(static_cast<int>(std::ceil(turned / turn - 0.1f)), Fineness::Pieces(reach, grid));
 
         // So strong that an arc becomes one.
@@ -138,7 +138,7 @@ void AddBow(const Solid& bow, uint8_t paint, float detail, Mesh& mesh)
         return;
     const float radius = bow.half.x;
     const int segments = Fineness::FromAfar(Fineness::ForRound(radius), detail);
-    const std::vector<Node> line = Bend(FindNodes(bow.bow, radius), detail, bow.grid);
+    const std::vector<Node> line = Bend(FindNodes(bow.bow, radius), radius, detail, bow.grid);
 
     const uint32_t first = mesh.vertices.size(), around = 4 * segments;
     vec3 right = abs(line[0].way.y) > 0.99f ? vec3(1, 0, 0) : vec3(0, 1, 0);

@@ -32,12 +32,12 @@ static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
     const vec2 corner = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
     const vec2 corners[] = {{corner.x, corner.y}, {-corner.x, corner.y}, {-corner.x, -corner.y}, {corner.x, -corner.y}};
 
+    const int last = corner == vec2(0) ? segments - 1 : segments;  // of a circle, the next quarter begins there
     std::vector<OutlinePoint> outline;
     for (int quarter = 0; quarter < 4; ++quarter)
     {
         const vec2 here = corners[quarter], next = corners[(quarter + 1) % 4];
         const vec2 inward{quarter == 0 || quarter == 3 ? -1 : 1, quarter < 2 ? -1 : 1};
-        const int last = here == next ? segments - 1 : segments;  // of a rod, the next quarter begins there
         for (int i = 0; i <= last; ++i)
         {
             const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
