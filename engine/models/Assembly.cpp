@@ -99,7 +99,7 @@ void Assembler::AddPart(Solid solid, const RecipePart& part, int copyNumber, con
     solid.grid = part.grid;
 
     Place(solid, partPlace);
-    if (solid.radius > 0.09f)
+    if (solid.radius > 0.09f && solid.bow.empty())
         base.push_back(solid);
     Place(solid, place * partPlace);
     assembly.solids.push_back(solid);
@@ -110,6 +110,8 @@ void Assembler::AddShape(const RecipePart& part, const Copy& copy)
     Solid solid = part.kind == PartKind::Box   ? MakeBox(part.size, part.round, part.edge)
                   : part.kind == PartKind::Rod ? MakeRod(part.size.x, part.size.y, part.edge)
                                                : MakeBall(part.size);
+    if (part.wall > 0)
+        Hollow(solid, part.wall);
     solid.topScale = part.top;
     solid.lean = copy.isMirrored ? vec2(-part.lean.x, part.lean.y) : part.lean;
     solid.folds = part.folds;
@@ -137,21 +139,9 @@ void Assembler::AddBow(const RecipePart& part, const Copy& copy)
                 point = spot->position + spot->normal * 0.001f;
         if (copy.isMirrored)
             point.x = -point.x;
-        point += copy.at;
     }
-
-    for (size_t i = 0; i + 1 < points.size(); ++i)
-    {
-        const vec3 along = points[i + 1] - points[i];
-        const float reach = length(along);
-        if (reach < 1e-5f)
-            continue;
-        const vec3 up = along / reach;
-        const vec3 right = abs(up.y) > 0.99f ? vec3(1, 0, 0) : normalize(cross(vec3(0, 1, 0), up));
-        const vec3 middle = (points[i] + points[i + 1]) * 0.5f;
-        const mat4 frame(vec4(right, 0), vec4(up, 0), vec4(cross(right, up), 0), vec4(middle, 1));
-        AddPart(MakeCapsule(reach, part.size.x), part, copy.number, copy.ringTurn * frame);
-    }
+    AddPart(MakeBow(points, part.size.x), part, copy.number,
+            copy.ringTurn * translate(mat4(1), copy.at) * Turn(copy.turn));
 }
 
 void Assembler::AddStickers(const RecipePart& part)

@@ -74,12 +74,14 @@ void CornerDarkening::Darken(Mesh& mesh, size_t first, const Solid* self, float 
     for (const Solid& solid : solids)
     {
         const vec3 gap = max(low - solid.middle, solid.middle - high) - solid.extent;
-        if (solid.darkensOthers && &solid != self && std::max({gap.x, gap.y, gap.z}) < Reach)
+        const bool canDarken = &solid != self ? solid.darkensOthers : solid.wall > 0;  // a pot is dark inside
+        if (canDarken && std::max({gap.x, gap.y, gap.z}) < Reach)
             near.push_back({solid.middle, solid.extent, &solid});
     }
 
     const float size = length(high - low);
-    if (size < 0.13f)
+    const bool isPot = self && self->wall > 0;
+    if (size < 0.13f && !isPot)
     {
         // Small things are looked at from their sides only; beads and bolts would turn black at full strength.
         DarkenBySides(mesh, first, (low + high) * 0.5f, (high - low) * 0.5f, size < 0.05f ? strength * 0.5f : strength);

@@ -18,10 +18,23 @@ struct Level
 
 static constexpr Level LevelsOfDetail[Model::Levels] = {{1, 0}, {0.33f, 0.03f}, {0.1f, 0.05f}};
 
+/// How round something is, seen from above: 0 = a square, 1 = a circle.
+static float Roundness(const Solid& solid) { return solid.cornerRadius / std::min(solid.half.x, solid.half.z); }
+
+static ContactShadow ShadowOf(vec2 middle, vec2 half, float roundness, ContactShadow shadow)
+{
+    // That of a square shows at the corners. A round one has none and must reach out a little.
+    shadow.middle = middle;
+    shadow.half = shadow.half * half + roundness * min(half * 0.17f, vec2(0.03f));
+    shadow.cornerRadius = std::max(shadow.cornerRadius, roundness * std::min(shadow.half.x, shadow.half.y));
+    return shadow;
+}
+
 static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solids)
 {
     std::vector<ContactShadow> contacts;
     vec2 low(1e9f), high(-1e9f);
+    float widest = 0, roundness = 0;  // of the widest one
     for (const Solid& solid : solids)
     {
         if (!solid.darkensOthers || solid.middle.y > 1.3f)
@@ -32,10 +45,16 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
         low = min(low, middle - half);
         high = max(high, middle + half);
         if (touchesFloor && !isBroad)
-            contacts.push_back({middle, half * 0.95f});
+            contacts.push_back(ShadowOf(middle, half, Roundness(solid), {.half = vec2(0.95f)}));
+        if (half.x * half.y > widest)
+        {
+            widest = half.x * half.y;
+            roundness = Roundness(solid);
+        }
     }
     if (high.x > low.x)
-        contacts.push_back({(low + high) / 2.0f, (high - low) * 0.45f, 0.15f, 0.28f, 0.42f});
+        contacts.push_back(ShadowOf((low + high) / 2.0f, (high - low) / 2.0f, roundness,
+                                    {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f}));
     return contacts;
 }
 

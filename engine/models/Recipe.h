@@ -39,6 +39,7 @@ struct RecipePart
 
     std::optional<float> round;
     std::optional<glm::vec2> edge;  // bottom, top
+    float wall = 0;
     glm::vec2 top{1};
     glm::vec2 lean{0};
     Folds folds;

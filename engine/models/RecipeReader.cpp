@@ -2,14 +2,28 @@
 #include "engine/models/Recipe.h"
 
 #include <algorithm>
+#include <glm/gtc/constants.hpp>
 #include <set>
+
+/// The points of a bow that ends where it begins.
+static std::vector<glm::vec3> Circle(float diameter)
+{
+    constexpr int corners = 8;
+    std::vector<glm::vec3> points;
+    for (int i = 0; i <= corners; ++i)
+    {
+        const float angle = i % corners * glm::two_pi<float>() / corners;
+        points.push_back(glm::vec3(std::cos(angle), 0, std::sin(angle)) * (diameter / 2));
+    }
+    return points;
+}
 
 static void ReadShape(const DataNode& line, RecipePart& part)
 {
     const std::pair<const char*, PartKind> kinds[] = {
-        {"box", PartKind::Box},         {"rod", PartKind::Rod},     {"ball", PartKind::Ball},
-        {"bow", PartKind::Bow},         {"text", PartKind::Text},   {"lamp", PartKind::Lamp},
-        {"sticker", PartKind::Sticker}, {"steam", PartKind::Steam}, {"use", PartKind::Recipe}};
+        {"box", PartKind::Box},     {"rod", PartKind::Rod},   {"ball", PartKind::Ball}, {"bow", PartKind::Bow},
+        {"hoop", PartKind::Bow},    {"text", PartKind::Text}, {"lamp", PartKind::Lamp}, {"sticker", PartKind::Sticker},
+        {"steam", PartKind::Steam}, {"use", PartKind::Recipe}};
 
     int found = 0;
     const DataNode* shape = nullptr;
@@ -22,7 +36,7 @@ static void ReadShape(const DataNode& line, RecipePart& part)
         }
     if (found != 1)
     {
-        line.Report("needs exactly one of box, rod, ball, bow, sticker, text, lamp, steam, use");
+        line.Report("needs exactly one of box, rod, ball, bow, hoop, sticker, text, lamp, steam, use");
         return;
     }
 
@@ -40,6 +54,8 @@ static void ReadShape(const DataNode& line, RecipePart& part)
     case PartKind::Bow:
         for (const DataNode& point : shape->Items())
             part.points.push_back(point.Triple());
+        if (line.Has("hoop"))
+            part.points = Circle(shape->Number());
         part.size = glm::vec3(line["thick"].Number(0.01f));
         break;
     case PartKind::Text:
@@ -116,10 +132,10 @@ static void ReadFinish(const DataNode& line, RecipePart& part)
 
 static RecipePart ReadPart(const DataNode& line)
 {
-    line.AllowOnly({"box",    "rod",   "ball",    "bow",     "sticker", "text", "lamp",  "steam", "use",  "thick",
-                    "height", "slots", "round",   "edge",    "top",     "lean", "at",    "turn",  "face", "back",
-                    "folds",  "wrap",  "mirror",  "ring",    "repeat",  "hang", "lift",  "sides", "half", "spin",
-                    "paint",  "soft",  "corners", "darkens", "detail",  "grid", "power", "halo"});
+    line.AllowOnly({"box",   "rod",    "ball",  "bow",   "hoop",    "sticker", "text",   "lamp", "steam", "use",
+                    "thick", "height", "slots", "round", "edge",    "wall",    "top",    "lean", "at",    "turn",
+                    "face",  "back",   "folds", "wrap",  "mirror",  "ring",    "repeat", "hang", "lift",  "sides",
+                    "half",  "spin",   "paint", "soft",  "corners", "darkens", "detail", "grid", "power", "halo"});
     RecipePart part;
     ReadShape(line, part);
     ReadPlacing(line, part);
@@ -129,6 +145,7 @@ static RecipePart ReadPart(const DataNode& line)
         part.round = line["round"].Number();
     if (line.Has("edge"))
         part.edge = line["edge"].IsList() ? line["edge"].Pair() : glm::vec2(line["edge"].Number());
+    part.wall = line["wall"].Number();
     part.top = line["top"].Pair(part.top);
     part.lean = line["lean"].Pair();
     part.folds = {ReadCount(line["folds"][0], 0), line["folds"][1].Number()};

@@ -50,19 +50,48 @@ Solid MakeBall(vec3 size)
     return solid;
 }
 
-Solid MakeCapsule(float length, float diameter)
+void Hollow(Solid& slab, float wall)
 {
-    return MakeBox({diameter, length + diameter, diameter}, diameter / 2, vec2(diameter / 2));
+    const float most = std::min({slab.half.x, slab.half.y, slab.half.z});
+    slab.wall = std::min(wall, most);
+    slab.topEdge = std::min(slab.topEdge, slab.wall / 2);
+}
+
+Solid MakeBow(const std::vector<vec3>& points, float diameter)
+{
+    Solid solid;
+    solid.half = vec3(diameter / 2);
+    for (const vec3& point : points)
+        if (solid.bow.empty() || distance(solid.bow.back(), point) > 1e-5f)
+            solid.bow.push_back(point);
+    return solid;
+}
+
+/// The upright box around the points.
+static void FindMiddle(Solid& solid)
+{
+    vec3 low(1e9f), high(-1e9f);
+    for (const vec3& point : solid.bow)
+    {
+        const vec3 placed = solid.place * vec4(point, 1);
+        low = min(low, placed);
+        high = max(high, placed);
+    }
+    solid.middle = (low + high) * 0.5f;
+    solid.extent = (high - low) * 0.5f + solid.half;
+    solid.radius = length((high - low) * 0.5f) + solid.half.x;
 }
 
 void Place(Solid& solid, const mat4& place)
 {
+    solid.place = place;
+    solid.toLocal = mat4x3(inverse(place));
+    if (!solid.bow.empty())
+        return FindMiddle(solid);
+
     const vec3 half = solid.half * solid.stretch;
     const vec2 widest = max(vec2(1), abs(solid.topScale));
     const vec3 box{half.x * widest.x + abs(solid.lean.x) / 2, half.y, half.z * widest.y + abs(solid.lean.y) / 2};
-
-    solid.place = place;
-    solid.toLocal = mat4x3(inverse(place));
     solid.middle = vec3(place * vec4(solid.lean.x / 2, 0, solid.lean.y / 2, 1));
     solid.extent = abs(vec3(place[0])) * box.x + abs(vec3(place[1])) * box.y + abs(vec3(place[2])) * box.z;
     solid.radius = length(box) * length(vec3(place[0]));
@@ -77,8 +106,23 @@ static float DistanceToBall(vec3 point, vec3 radii)
     return far * (far - 1) / steep;
 }
 
+static float DistanceToBow(vec3 point, const Solid& solid)
+{
+    float nearest = distance(point, solid.bow[0]);
+    for (size_t i = 1; i < solid.bow.size(); ++i)
+    {
+        const vec3 from = solid.bow[i - 1], way = solid.bow[i] - from;
+        const float share = clamp(dot(point - from, way) / dot(way, way), 0.0f, 1.0f);
+        nearest = std::min(nearest, distance(point, from + way * share));
+    }
+    return nearest - solid.half.x;
+}
+
 float Distance(const Solid& solid, vec3 point)
 {
+    if (!solid.bow.empty())
+        return DistanceToBow(solid.toLocal * vec4(point, 1), solid);
+
     // Straighten the slab: undo its place, its taper and its lean.
     vec3 local = solid.toLocal * vec4(point, 1);
     const float height = solid.half.y * solid.stretch.y;
@@ -96,7 +140,14 @@ float Distance(const Solid& solid, vec3 point)
     const float outline = std::min(std::max(beside.x, beside.y), 0.0f) + length(max(beside, vec2(0))) - radius;
     const float edge = local.y < 0 ? solid.bottomEdge : solid.topEdge;
     const vec2 out{outline + edge, abs(local.y) - solid.half.y + edge};
-    return (std::min(std::max(out.x, out.y), 0.0f) + length(max(out, vec2(0))) - edge) * shrunk;
+    const float slab = std::min(std::max(out.x, out.y), 0.0f) + length(max(out, vec2(0))) - edge;
+    if (solid.wall == 0)
+        return slab * shrunk;
+
+    const vec2 outOfPot{outline + solid.bottomEdge, -local.y - solid.half.y + solid.bottomEdge};
+    const float pot =
+        std::min(std::max(outOfPot.x, outOfPot.y), 0.0f) + length(max(outOfPot, vec2(0))) - solid.bottomEdge;
+    return std::max(slab, -pot - solid.wall) * shrunk;
 }
 
 float DistanceAtLeast(const Solid& solid, vec3 point)

@@ -1,5 +1,8 @@
 #include "engine/models/SolidMesh.h"
 
+#include "engine/models/BowMesh.h"
+#include "engine/models/Fineness.h"
+
 #include <algorithm>
 #include <glm/gtc/constants.hpp>
 
@@ -12,6 +15,7 @@ struct OutlinePoint
 {
     vec2 cornerMiddle;
     vec2 outward;
+    vec2 inward;  // where the corner moves when the outline draws in by more than its radius
 };
 
 /// A level of the slab seen from the side.
@@ -23,61 +27,73 @@ struct Level
 };
 }
 
-/// Enough that a curve looks round at arm's length.
-static int SegmentsPerQuarter(float radius)
-{
-    const float limits[] = {0.012f, 0.045f, 0.1f, 0.2f, 0.5f};
-    return 1 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
-}
-
-static int Pieces(float length, float grid)
-{
-    constexpr float most = 500;
-    return grid > 0 && length > grid ? static_cast<int>(std::min(std::ceil(length / grid), most)) : 1;
-}
-
 static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
 {
     const vec2 corner = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
     const vec2 corners[] = {{corner.x, corner.y}, {-corner.x, corner.y}, {-corner.x, -corner.y}, {corner.x, -corner.y}};
 
+    const int last = corner == vec2(0) ? segments - 1 : segments;  // of a circle, the next quarter begins there
     std::vector<OutlinePoint> outline;
     for (int quarter = 0; quarter < 4; ++quarter)
     {
         const vec2 here = corners[quarter], next = corners[(quarter + 1) % 4];
-        for (int i = 0; i <= segments; ++i)
+        const vec2 inward{quarter == 0 || quarter == 3 ? -1 : 1, quarter < 2 ? -1 : 1};
+        for (int i = 0; i <= last; ++i)
         {
             const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
-            outline.push_back({here, {cos(angle), sin(angle)}});
+            outline.push_back({here, {cos(angle), sin(angle)}, inward});
         }
         const float side = length(next - here);
-        const int pieces = std::max(Pieces(side, solid.grid), Folds::PointsOnSide(solid, side));
+        const int pieces = std::max(Fineness::Pieces(side, solid.grid), Folds::PointsOnSide(solid, side));
         for (int i = 1; i < pieces; ++i)
-            outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outline.back().outward});
+        {
+            const vec2 outward = outline.back().outward;
+            outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outward, -outward});
+        }
     }
     return outline;
 }
 
+/// A quarter of a circle, from one direction of the normal to the next.
+static void AddEdge(std::vector<Level>& levels, int segments, vec2 middle, float radius, float fromAngle)
+{
+    for (int i = 0; i <= segments; ++i)
+    {
+        const float angle = fromAngle + static_cast<float>(i) / segments * half_pi<float>();
+        const vec2 direction{cos(angle), sin(angle)};
+        levels.push_back({middle.y + radius * direction.y, middle.x - radius * direction.x, direction});
+    }
+}
+
+static void AddSide(std::vector<Level>& levels, float to, float grid)
+{
+    const Level from = levels.back();
+    const int pieces = Fineness::Pieces(abs(to - from.height), grid);
+    for (int i = 1; i < pieces; ++i)
+        levels.push_back({mix(from.height, to, static_cast<float>(i) / pieces), from.inset, from.direction});
+}
+
+/// From the middle of the underside outwards and up, and into a pot down to its bottom.
 static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int topSegments)
 {
-    std::vector<Level> levels;
-    for (int i = 0; i <= bottomSegments; ++i)
-    {
-        const float angle = (static_cast<float>(i) / bottomSegments - 1) * half_pi<float>();
-        const float height = -solid.half.y + solid.bottomEdge * (1 + sin(angle));
-        levels.push_back({height, solid.bottomEdge * (1 - cos(angle)), {cos(angle), sin(angle)}});
-    }
-
+    constexpr float quarter = half_pi<float>();
     const float bottom = -solid.half.y + solid.bottomEdge, top = solid.half.y - solid.topEdge;
-    const int pieces = Pieces(top - bottom, solid.grid);
-    for (int i = 1; i < pieces; ++i)
-        levels.push_back({mix(bottom, top, static_cast<float>(i) / pieces), 0, {1, 0}});
-
-    for (int i = 0; i <= topSegments; ++i)
+    std::vector<Level> levels;
+    AddEdge(levels, bottomSegments, {solid.bottomEdge, bottom}, solid.bottomEdge, -quarter);
+    AddSide(levels, top, solid.grid);
+    AddEdge(levels, topSegments, {solid.topEdge, top}, solid.topEdge, 0);
+    if (solid.wall > 0)
     {
-        const float angle = static_cast<float>(i) / topSegments * half_pi<float>();
-        levels.push_back(
-            {top + solid.topEdge * sin(angle), solid.topEdge * (1 - cos(angle)), {cos(angle), sin(angle)}});
+        const float bend = std::max(solid.bottomEdge - solid.wall, 0.0f);
+        const float innerBottom = -solid.half.y + solid.wall + bend;
+        AddEdge(levels, topSegments, {solid.wall - solid.topEdge, top}, solid.topEdge, quarter);
+        AddSide(levels, innerBottom, solid.grid);
+        for (int i = 0; i <= bottomSegments; ++i)
+        {
+            const float angle = static_cast<float>(i) / bottomSegments * quarter;
+            levels.push_back(
+                {innerBottom - bend * sin(angle), solid.wall + bend * (1 - cos(angle)), {-cos(angle), sin(angle)}});
+        }
     }
     return levels;
 }
@@ -107,20 +123,24 @@ static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 posit
 
 void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
 {
+    if (!solid.bow.empty())
+        return AddBow(solid, paint, detail, mesh);
     const bool isBall = solid.stretch != vec3(1);
-    const auto segments = [&](float radius)
+    const bool isRod = solid.cornerRadius == solid.half.x && solid.cornerRadius == solid.half.z;
+    const bool hasRoundCorners = isRod || solid.cornerRadius > 1.2f * std::max(solid.topEdge, solid.bottomEdge);
+    const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
+    const auto segments = [&](float radius, bool isRound)
     {
         const bool usesOwnDetail = solid.detail > 0 && (isBall || radius > 0.05f);
-        // Who asks for detail, as heads do, keeps more of it in the distance.
-        const int count = usesOwnDetail ? static_cast<int>(std::lround(solid.detail * std::sqrt(detail)))
-                                        : SegmentsPerQuarter(radius * detail);
-        return std::max(count, isBall ? 2 : 1);
+        const int closeUp = usesOwnDetail ? solid.detail
+                            : isRound     ? Fineness::ForRound(radius * size)
+                                          : Fineness::ForEdge(radius * size);
+        return std::max(Fineness::FromAfar(closeUp, detail), isBall ? 2 : 1);
     };
-    const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
-
-    const int cornerPoints = std::max(segments(solid.cornerRadius * size), Folds::PointsOnCorner(solid));
+    const int cornerPoints = std::max(segments(solid.cornerRadius, hasRoundCorners), Folds::PointsOnCorner(solid));
     const std::vector<OutlinePoint> outline = Outline(solid, cornerPoints);
-    const std::vector<Level> levels = Levels(solid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
+    const std::vector<Level> levels =
+        Levels(solid, segments(solid.bottomEdge, isBall), segments(solid.topEdge, isBall));
 
     const mat3 normalTurn = transpose(mat3(solid.toLocal));
     const auto addVertex = [&](vec3 position, vec3 normal)
@@ -133,13 +153,15 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
     for (const Level& level : levels)
         for (const OutlinePoint& point : outline)
         {
-            const vec2 beside = point.cornerMiddle + point.outward * (solid.cornerRadius - level.inset);
+            const float radius = solid.cornerRadius - level.inset;
+            const vec2 beside =
+                point.cornerMiddle + point.outward * std::max(radius, 0.0f) + point.inward * std::max(-radius, 0.0f);
             addVertex({beside.x, level.height, beside.y},
                       {point.outward.x * level.direction.x, level.direction.y, point.outward.y * level.direction.x});
         }
     const uint32_t bottom = mesh.vertices.size(), top = bottom + 1;
     addVertex({0, -solid.half.y, 0}, {0, -1, 0});
-    addVertex({0, solid.half.y, 0}, {0, 1, 0});
+    addVertex({0, solid.wall > 0 ? solid.wall - solid.half.y : solid.half.y, 0}, {0, 1, 0});
 
     const uint32_t lastLevel = first + (levels.size() - 1) * around;
     for (uint32_t i = 0; i < around; ++i)
