@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Callback.h"
+#include "engine/physics/Bounds.h"
 #include "engine/scene/Managers.h"
 
 class PickablesScript;
@@ -19,8 +20,14 @@ public:
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved);  // null: as it was made
     std::vector<ItemGroundedWithPropertiesSaveData> SaveListGroundedItem() const;
 
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
 private:
     bool ShouldShowPopUpWarning() const;
     std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
+
+    std::vector<Bounds> changes;  // of what things may stand on
 };
