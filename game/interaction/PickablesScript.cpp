@@ -8,6 +8,8 @@
 #include "game/core/items/BuildItem.h"
 #include "game/npcs/Seat.h"
 
+#include <algorithm>
+
 DESCRIBE(PickablesScript)
 {
     FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, destroyOnThrowDelay, trashedEffect,
@@ -17,7 +19,6 @@ DESCRIBE(PickablesScript)
 void PickablesScript::OnItemPickedUp()
 {
     Tweens::Cancel(destruction);
-    DropWhatStandsOnIt();
     onItemPickedUp.Raise();
     if (itemToPlace->ratingIncrease > 0 && PopularityRankManager::HasInstance())
         PopularityRankManager::Instance()->RemoveRatingIncrease(itemToPlace->itemID, *object);
@@ -31,7 +32,6 @@ template <class T> static void Switch(const SceneObject& object, bool isOn)
 
 void PickablesScript::Placed()
 {
-    Switch<Seat>(*object, true);  // but nobody sits down on a chair that was thrown
     OnPlaced.Raise();
     DecorateCanteen();
 }
@@ -63,35 +63,43 @@ void PickablesScript::DecorateCanteen()
         PopularityRankManager::Instance()->AddRatingIncrease(itemToPlace->itemID, *object, itemToPlace->ratingIncrease);
 }
 
-/// That takes along what stands on it in turn.
-void PickablesScript::DropWhatStandsOnIt() const
+/// A floor below that place, or furniture that stands still itself.
+static bool IsHeldUp(const SceneObject& thing, glm::vec3 inside, float low)
 {
-    constexpr float gap = 0.03f;
-    for (const Collider* own : object->GetComponentsInChildren<Collider>())
+    constexpr float gap = 0.05f;
+    const auto holds = [&thing](const Hit& hit)
     {
-        const auto [low, high] = own->GetBounds();
-        const glm::vec3 top((low.x + high.x) / 2, high.y, (low.z + high.z) / 2);
-        for (const Collider* near : Physics::FindInBall(top, glm::distance(low, high) / 2, Layers({object->layer})))
-        {
-            Body* const body = near->GetBody();
-            if (!body || !body->IsKinematic() || std::abs(near->GetBounds().low.y - high.y) >= gap)
-                continue;
-            const auto* const thing = body->object->GetComponent<PickablesScript>();
-            if (thing && thing->itemToPlace->Hangs())
-                continue;
-            body->SetKinematic(false);
-            if (thing)
-                thing->DropWhatStandsOnIt();
-        }
+        const Body* const body = hit.collider->GetBody();
+        return hit.bodyObject != &thing && (!body || body->IsKinematic());
+    };
+    const float reach = inside.y - low + gap;
+    return std::ranges::any_of(Physics::CastRayThrough(inside, {0, -1, 0}, reach, Layers({0, thing.layer})), holds);
+}
+
+bool PickablesScript::StandsOnSomething() const
+{
+    for (const Collider* part : object->GetComponentsInChildren<Collider>())
+    {
+        const auto [low, high] = part->GetBounds();
+        for (const float x : {0.1f, 0.5f, 0.9f})
+            for (const float z : {0.1f, 0.5f, 0.9f})
+                if (IsHeldUp(*object, glm::mix(low, high, glm::vec3(x, 0.5f, z)), low.y))
+                    return true;
     }
+    return false;
+}
+
+void PickablesScript::FallIfNothingHoldsIt() const
+{
+    auto* const body = object->GetComponent<Body>();
+    if (body && body->IsKinematic() && !itemToPlace->Hangs() && !StandsOnSomething())
+        body->SetKinematic(false);
 }
 
 void PickablesScript::SetHeld(bool isHeld)
 {
     Switch<Collider>(*object, !isHeld);
-    if (!isHeld)
-        return;
-    Switch<Seat>(*object, false);
-    if (auto* const body = object->GetComponent<Body>())
+    Switch<Seat>(*object, !isHeld);
+    if (auto* const body = object->GetComponent<Body>(); body && isHeld)
         body->SetKinematic(true);
 }

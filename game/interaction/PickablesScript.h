@@ -22,10 +22,11 @@ public:
     Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
 
     void SetHeld(bool isHeld);  // in a hand it is neither in the way nor of use
+    void FallIfNothingHoldsIt() const;
 
 private:
     void DecorateCanteen();
-    void DropWhatStandsOnIt() const;
+    bool StandsOnSomething() const;
     void DestroyAfterThrow();
 
     float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays

@@ -1,7 +1,9 @@
 #include "game/inventory/PlacedObjectStorage.h"
 
 #include "engine/physics/Body.h"
+#include "engine/physics/Scenery.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PickablesScript.h"
@@ -10,9 +12,36 @@
 #include "game/save/SavedItems.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
+#include <algorithm>
+#include <utility>
+
 DESCRIBE(PlacedObjectStorage) { FIELDS(saveGroundObjInThisScene); }
 
 static constexpr float deepest = -1'000'000;  // what has fallen out of the world
+
+static bool IsAt(const SceneObject& thing, const Bounds& place)
+{
+    constexpr float size = 2;  // of the largest one
+    const glm::vec3 middle = thing.GetPosition();
+    return glm::all(glm::lessThan(place.low - size, middle)) && glm::all(glm::lessThan(middle, place.high + size));
+}
+
+void PlacedObjectStorage::OnCreated()
+{
+    SceneInstance::OnCreated();
+    Scenery::changed.Add(this, [this](const Bounds& place) { changes.push_back(place); });
+}
+
+/// What stood on something that has gone or moved falls. That changes the place again, for what stood on it in turn.
+void PlacedObjectStorage::OnFrame()
+{
+    if (changes.empty() || !GameManager::HasSceneLoaded())
+        return;
+    const std::vector<Bounds> changed = std::exchange(changes, {});
+    for (const PickablesScript* thing : GetThings())
+        if (std::ranges::any_of(changed, [thing](const Bounds& place) { return IsAt(*thing->object, place); }))
+            thing->FallIfNothingHoldsIt();
+}
 
 bool PlacedObjectStorage::ShouldShowPopUpWarning() const { return !saveGroundObjInThisScene && !GetThings().empty(); }
 
@@ -68,7 +97,7 @@ void PlacedObjectStorage::Restore(const ItemGroundedWithPropertiesSaveData& reco
         {.parent = object, .position = record.LocalPosition, .rotation = RotationOf(record.LocalEulerAngle)});
     SetPropertiesOf(*thing, record.ItemPropeties);
     if (auto* const body = thing->GetComponent<Body>())
-        body->SetKinematic(true);
+        body->SetKinematic(item->IsKinematicOnPlace());
 }
 
 std::vector<ItemGroundedWithPropertiesSaveData> PlacedObjectStorage::SaveListGroundedItem() const

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Callback.h"
+#include "engine/physics/Bounds.h"
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
@@ -22,8 +23,14 @@ public:
     void ReadSave(OfflineDataManager& save) override;
     void WriteSave(OfflineDataManager& save) const override;
 
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
 private:
     bool ShouldShowPopUpWarning() const;
     std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
+
+    std::vector<Bounds> changes;  // of what things may stand on
 };

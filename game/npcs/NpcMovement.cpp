@@ -54,13 +54,14 @@ void NpcMovement::SitOn(Seat& newSeat)
 
 bool NpcMovement::CanSitOn(const Seat& wanted) const
 {
-    constexpr float reach = 0.7f;
+    constexpr float reach = 0.7f, highestStep = 0.3f;
     const glm::vec3 place = wanted.object->GetPosition(), overFurniture(0, 1.2f, 0);
     const auto beside = agent->FindNearest(place, reach);
     if (!beside)
         return false;
     const glm::vec3 way = place - *beside;
-    return !Physics::CastRay(*beside + overFurniture, way, glm::length(way), Layers({0}));
+    return std::abs(way.y) < highestStep
+           && !Physics::CastRay(*beside + overFurniture, way, glm::length(way), Layers({0}));
 }
 
 void NpcMovement::Go(glm::vec3 place, float speed)
@@ -122,7 +123,10 @@ void NpcMovement::SitDown()
     ::TurnTo(object, seat->object->GetRotation(), Gently);
 }
 
-bool NpcMovement::HasLostSeat() const { return seat.WasDestroyed() || (seat && !seat->IsTakenBy(*this)); }
+bool NpcMovement::HasLostSeat() const
+{
+    return seat.WasDestroyed() || (seat && !(seat->IsTakenBy(*this) && seat->IsSafe()));
+}
 
 void NpcMovement::FreeSeat()
 {

@@ -18,8 +18,8 @@ public:
     void WalkTo(glm::vec3 place);
     void RunTo(glm::vec3 place);
     void StandAt(const SceneObject& post);    // and look along its z axis
-    void SitOn(Seat& newSeat);                // nobody else gets it; stops if it is taken away
-    bool CanSitOn(const Seat& wanted) const;  // it does not stand behind a wall or other furniture
+    void SitOn(Seat& newSeat);                // nobody else gets it; stops if it is taken away or falls over
+    bool CanSitOn(const Seat& wanted) const;  // it stands on their floor, and neither a wall nor furniture before it
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
@@ -42,7 +42,7 @@ protected:
 private:
     void Go(glm::vec3 place, float speed);
     void SitDown();
-    bool HasLostSeat() const;  // to whoever took it away
+    bool HasLostSeat() const;
     void FreeSeat();
     void LeaveSeat();  // and get up
 

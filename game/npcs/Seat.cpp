@@ -1,6 +1,7 @@
 #include "game/npcs/Seat.h"
 
 #include "engine/base/Chance.h"
+#include "engine/physics/Body.h"
 #include "engine/scene/Describe.h"
 
 DESCRIBE(Seat) { FIELDS(height); }
@@ -14,10 +15,11 @@ Seat* Seat::FindFree()
     return free.empty() ? nullptr : Chance::OneOf(free);
 }
 
-bool Seat::IsFree() const
+bool Seat::IsSafe() const
 {
-    constexpr float upright = 0.8f;  // also on a slope
-    return !sitter && (object->GetRotation() * glm::vec3(0, 1, 0)).y > upright;
+    constexpr float upright = 0.97f;  // floors slope a little
+    const Body* const body = object->GetComponentInParents<Body>();
+    return (!body || body->IsKinematic()) && (object->GetRotation() * glm::vec3(0, 1, 0)).y > upright;
 }
 
 /// Whoever had it has to notice: when it is of use again, it may be elsewhere.

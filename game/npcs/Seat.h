@@ -10,7 +10,8 @@ public:
     static Seat* FindFree();  // any that is for everybody; null if all are taken
 
     bool isForEverybody = true;  // or for guests only, whom somebody sends there
-    bool IsFree() const;         // one that has fallen over is not
+    bool IsSafe() const;         // it stands upright, and nobody can push it away
+    bool IsFree() const { return !sitter && IsSafe(); }
     bool IsTakenBy(const Component& person) const { return sitter.Get() == &person; }
     void Take(Component* newSitter) { sitter = newSitter; }  // null frees it
 

@@ -66,6 +66,12 @@ protected:
         Play(0.3f);
     }
 
+    static SceneObject* Put(const char* thing, vec3 place)
+    {
+        return World::Instantiate(*World::GetTemplate(thing),
+                                  {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+    }
+
     static PickupPlaceScript& Hand() { return *PlayerScript::Instance()->pickupScript; }
     static std::string WhatIsHeld()
     {
@@ -296,13 +302,8 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
 
 TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
 {
-    const auto put = [](const char* thing, vec3 place)
-    {
-        return World::Instantiate(*World::GetTemplate(thing),
-                                  {.parent = PlacedObjectStorage::Instance()->object, .position = place});
-    };
-    put("items/Table", freePlace);
-    const SceneObject* const above = put("items/Chair", freePlace + vec3(-0.2f, 0.55f, 0));
+    Put("items/Table", freePlace);
+    const SceneObject* const above = Put("items/Chair", freePlace + vec3(-0.2f, 0.55f, 0));
     Play(1);
     EXPECT_NEAR(above->GetPosition().y, 0.55f, 0.01f);
     UseHandAt(freePlace + vec3(0.5f, 0.54f, 0));
@@ -314,18 +315,13 @@ TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
 TEST_F(Carrying, WhatIsTakenAwayDropsAllThatStoodOnItAndNothingThatHangs)
 {
     BuildWall();
-    const auto put = [](const char* thing, vec3 place)
-    {
-        return World::Instantiate(*World::GetTemplate(thing),
-                                  {.parent = PlacedObjectStorage::Instance()->object, .position = place});
-    };
     const vec3 place = wall * vec3(1, 0, 1) + vec3(0, 0, 0.25f);
     constexpr float crate = 0.34f, halfPoster = 0.33f;
-    put("items/StockMie", place);
-    const SceneObject* const middle = put("items/StockMie", place + vec3(0, crate, 0));
-    const SceneObject* const highest = put("items/StockMie", place + vec3(0, 2 * crate, 0));
+    Put("items/StockMie", place);
+    const SceneObject* const middle = Put("items/StockMie", place + vec3(0, crate, 0));
+    const SceneObject* const highest = Put("items/StockMie", place + vec3(0, 2 * crate, 0));
     const vec3 hook = wall * vec3(1, 0, 1) + vec3(0.3f, crate + halfPoster, 0);
-    const SceneObject* const poster = put("items/PosterFruit", hook);
+    const SceneObject* const poster = Put("items/PosterFruit", hook);
     Stand(freePlace);
     UseHandAt(place + vec3(0, 0.1f, 0.14f));
     EXPECT_EQ(WhatIsHeld(), "item-stock-mie");
@@ -333,6 +329,33 @@ TEST_F(Carrying, WhatIsTakenAwayDropsAllThatStoodOnItAndNothingThatHangs)
     EXPECT_NEAR(middle->GetPosition().y, 0, 0.05f);
     EXPECT_NEAR(highest->GetPosition().y, crate, 0.05f);
     EXPECT_EQ(poster->GetPosition(), hook);
+}
+
+TEST_F(Carrying, WhatStandsOnAThrownTableFallsWhenThatIsElsewhere)
+{
+    SceneObject* const below = Put("items/Table", freePlace);
+    below->GetComponent<Body>()->SetKinematic(false);
+    Play(1);
+    const SceneObject* const above = Put("items/Sambal", freePlace + vec3(0, 0.55f, 0));
+    Play(1);
+    EXPECT_NEAR(above->GetPosition().y, 0.55f, 0.02f);
+    below->SetPosition(freePlace + vec3(2, 0, 0));
+    Play(2);
+    EXPECT_LT(above->GetPosition().y, 0.1f);
+}
+
+TEST_F(Carrying, AThrownChairGoesOnFallingAfterARestart)
+{
+    Give("item-chair");
+    LookAt({1.2f, 1.6f, -3});
+    player.Press("G");
+    Play(0.2f);
+    OfflineDataManager::Instance()->SaveAllData();
+    StartAgain();
+    ComeIn();
+    Play(2);
+    for (const PickablesScript* thing : World::FindAll<PickablesScript>())
+        EXPECT_NEAR(thing->object->GetPosition().y, 0.1f, 0.5f);
 }
 
 TEST_F(Carrying, EvenSmallThingsNeverSinkIntoTheFloor)

@@ -10,8 +10,6 @@
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
-#include <utility>
-
 DESCRIBE(MainMenuManager)
 {
     FIELDS(mainMenuCanvas, popUpSelectLanguage, languageDropdown, resetKeyword, bgmAudioID);
@@ -41,8 +39,11 @@ void MainMenuManager::ShowMainMenu()
 
 void MainMenuManager::TellOfDamages()
 {
-    PopUpNotice::Settings notice{.type = PopUpWindowType::Alert};
-    for (const auto& [textID, keptAs] : std::exchange(OfflineDataManager::Instance()->damages, {}))
+    if (!mainMenuCanvas->IsActive())
+        return;  // she hears of them when it shows
+    const auto forget = [] { OfflineDataManager::Instance()->damages.clear(); };
+    PopUpNotice::Settings notice{.type = PopUpWindowType::Alert, .OnOkBtnClicked = {this, forget}};
+    for (const auto& [textID, keptAs] : OfflineDataManager::Instance()->damages)
         notice.contents.push_back({.contentStringID = {textID}, .contentSubText = {{"{file}", keptAs}}});
     UIUtilityManager::Instance()->ShowPopUpWindow(notice);
 }

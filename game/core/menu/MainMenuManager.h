@@ -10,6 +10,8 @@ class MainMenuManager : public SceneInstance<MainMenuManager>
 public:
     void Describe(Description& description) override;
 
+    void TellOfDamages();  // of what is stored, if there are any
+
     // For buttons.
     void OpenLanguagePopUp();
     void ConfirmLanguage();
@@ -21,7 +23,6 @@ protected:
 
 private:
     void ShowMainMenu();
-    void TellOfDamages();
     void ShowLanguage();
     void AskForKeyword(const std::string& contentStringID, const std::string& written);
     void ResetSaveFile(const std::string& keyword);

@@ -64,16 +64,24 @@ std::optional<PlayerData_Storage> CloudSave::ReadCloudSave() const
     PlayerData_Storage copy = save;
     const std::vector<std::string> misfits = FromStoredJson(copy, json, CopySpelling);
     if (!misfits.empty())
-    {
-        const std::string keptAs = CloudDataKey + "-unreadable";
-        LogWarning("The copy in the cloud does not count, for {} does not fit; it is kept there as {}", misfits.front(),
-                   keptAs);
-        CloudStore::Store(keptAs, json);
-    }
+        KeepAside(json, misfits.front());
     if (json.empty() || !misfits.empty())
         return {};
     copy.KeepInRange();
     return copy;
+}
+
+/// The player hears of it once. What she has here goes on, and takes the place of the copy with the next save.
+void CloudSave::KeepAside(const std::string& json, const std::string& misfit) const
+{
+    const std::string keptAs = CloudDataKey + "-unreadable";
+    if (CloudStore::Read(keptAs) == json)
+        return;
+    LogWarning("The copy in the cloud does not count, for {} does not fit; it is kept there as {}", misfit, keptAs);
+    CloudStore::Store(keptAs, json);
+    save.damages.push_back({"save-damaged-cloud", keptAs});
+    if (IsMenuOpen())
+        MainMenuManager::Instance()->TellOfDamages();
 }
 
 void CloudSave::LoadFromCloudCallback(const PlayerData_Storage& copy)

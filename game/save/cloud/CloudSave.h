@@ -22,6 +22,7 @@ private:
     bool IsNewHere() const;  // nothing has been saved on this device
     void OnCloudSynchronized();
     std::optional<PlayerData_Storage> ReadCloudSave() const;
+    void KeepAside(const std::string& json, const std::string& misfit) const;
     void LoadFromCloudCallback(const PlayerData_Storage& copy);
     void LetPlayerWait();
 

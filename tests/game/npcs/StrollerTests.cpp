@@ -27,6 +27,14 @@ protected:
         return sitting;
     }
 
+    static std::vector<SceneObject*> GetChairs()
+    {
+        std::vector<SceneObject*> chairs;
+        for (const Seat* seat : World::FindAll<Seat>())
+            chairs.push_back(seat->object);
+        return chairs;
+    }
+
     std::vector<NpcMovement*> people;
 };
 
@@ -45,23 +53,45 @@ TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
     EXPECT_GT(timesSat, 3);  // they stand up again
 }
 
-TEST_F(Break, NobodySitsOnAChairThatLiesOnItsSide)
+TEST_F(Break, NobodySitsOnAChairThatDoesNotStandWell)
 {
-    for (const Seat* seat : World::FindAll<Seat>())
-        seat->object->SetAngles({0, 0, 90});
-    for (int seconds = 0; seconds < 120; ++seconds)
+    const struct
     {
-        Play(1);
-        ASSERT_EQ(CountSitting(), 0);
+        const char* how;
+        float height, lean;
+    } cases[] = {{"on its side", 0.1f, 90}, {"leaning", 0, 30}, {"on a table", 0.55f, 0}};
+    for (const auto& [how, height, lean] : cases)
+    {
+        SCOPED_TRACE(how);
+        for (SceneObject* chair : GetChairs())
+        {
+            chair->SetPosition({chair->GetPosition().x, height, 0});
+            chair->SetAngles({0, 0, lean});
+        }
+        for (int seconds = 0; seconds < 60; ++seconds)
+        {
+            Play(1);
+            ASSERT_EQ(CountSitting(), 0);
+        }
     }
+}
+
+TEST_F(Break, WhoseChairFallsOverGetsUp)
+{
+    while (CountSitting() == 0)
+        Play(1);
+    for (SceneObject* chair : GetChairs())
+        chair->SetAngles({90, 0, 0});
+    Play(0.5f);
+    EXPECT_EQ(CountSitting(), 0);
 }
 
 TEST_F(Break, WhoLosesTheChairGetsUp)
 {
     while (CountSitting() == 0)
         Play(1);
-    for (const Seat* seat : World::FindAll<Seat>())
-        seat->object->SetActive(false);
+    for (SceneObject* chair : GetChairs())
+        chair->SetActive(false);
     Play(0.5f);
     EXPECT_EQ(CountSitting(), 0);
     std::vector<glm::vec3> places;

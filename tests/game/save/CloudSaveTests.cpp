@@ -114,6 +114,32 @@ TEST_F(CloudSaves, TakeThePlaceOfTheRecordOnlyIfMoreHasBeenEarned)
     }
 }
 
+TEST_F(CloudSaves, ThatAreDamagedAreKeptAsideAndToldOfOnce)
+{
+    const char* const notice =
+        "Your saved game in the cloud is damaged and cannot be read. What is on this device is safe, and you play on "
+        "from that. The damaged one stays in the cloud as VantrellBrellineSimulator-unreadable.";
+    for (const float answerTime : {0.3f, 1.0f})  // before and after the menu shows
+    {
+        SCOPED_TRACE(answerTime);
+        CloudStore::answerTime = answerTime;
+        const LogCatcher log;
+        const std::string damaged = R"({"money": "2", "brellineTotalRating": 99})";
+        Prepare(R"({"money": 1, "timeStamp": "09-03-2027"})", damaged);
+        Start("MainMenu");
+        Play(1.5f);
+        EXPECT_TRUE(player.Sees(notice));
+        player.ClickOn("OK");
+        Play(0.5f);
+        GetSave().SaveAllData({.toCloud = true});
+        EXPECT_EQ(CloudStore::Read("VantrellBrellineSimulator-unreadable"), damaged);
+        Start("MainMenu");
+        Play(1.5f);
+        EXPECT_FALSE(player.Sees(notice));
+        EXPECT_EQ(log.lines.size(), 1);
+    }
+}
+
 TEST_F(CloudSaves, LeaveHerProgressWhenLevelsHaveBecomeCheaper)
 {
     const std::string both = R"({"money": 1, "brellineTotalRating": 1e7, "timeStamp": "09-03-2027"})";
