@@ -1,9 +1,14 @@
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "game/canteen/CustomerScript.h"
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 using glm::vec3;
 
@@ -40,6 +45,31 @@ TEST_F(FirstCustomer, ComesWithinAMinuteAndPays)
     player.Press("E");
     Play(3);
     EXPECT_GT(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+}
+
+TEST_F(FirstCustomer, IsSeenWithAnOrderWhereverThePlayerLooksWhileServing)
+{
+    WaitFor("Serve");
+    const Camera& eyes = *Camera::GetActive();
+    const auto getDistance = [&](const CustomerScript* customer)
+    { return glm::distance(customer->object->GetPosition(), eyes.object->GetPosition()); };
+    const SceneObject& customer = *std::ranges::min(World::FindAll<CustomerScript>(), {}, getDistance)->object;
+    for (const float cheek : {-0.15f, 0.15f})
+    {
+        const vec3 from = eyes.object->GetPosition(), way = customer.ToWorld({cheek, 0.9f, 0}) - from;
+        EXPECT_FALSE(Physics::CastRay(from, way, glm::length(way), Layers({0, 12})));
+    }
+    for (const float height : {1.3f, 1.1f, 0.9f})
+    {
+        SCOPED_TRACE(height);
+        LookAt(stand->object->ToWorld({0, height, 0}));
+        Play(0.5f);
+        const vec3 order = eyes.ToPicture(customer.FindChild("Wishes")->GetPosition());
+        EXPECT_TRUE(player.Sees("Serve"));
+        EXPECT_GT(order.x, 0.4f);  // beside what the display shows on the left
+        EXPECT_LT(order.x, 0.8f);
+        EXPECT_LT(order.y, 0.9f);
+    }
 }
 
 TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
