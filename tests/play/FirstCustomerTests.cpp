@@ -5,7 +5,9 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -93,5 +95,32 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     player.Press("E");
     Play(0.5f);
     EXPECT_TRUE(HoldsSomething());
+}
+
+TEST_F(FirstCustomer, GetsFoodFromTheBagWithFivePresses)
+{
+    const struct
+    {
+        const char* device;
+        std::vector<const char*> presses;
+    } ways[] = {
+        {"keyboard", {"Tab", "Return", "Return", "Tab", "E"}},
+        {"gamepad", {"Gamepad/View", "Gamepad/A", "Gamepad/A", "Gamepad/View", "Gamepad/X"}},
+    };
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    bag.SetItem(0, DataManager::GetBuildItemData("item-chair"), "", ItemSource::System);
+    for (const auto& [device, presses] : ways)
+    {
+        SCOPED_TRACE(device);
+        bag.SetItem(40, DataManager::GetBuildItemData("item-stock-gorengan"), "", ItemSource::System);
+        stand->AddStock(-40);
+        for (const char* press : presses)
+        {
+            player.Press(press);
+            Play(0.5f);
+        }
+        EXPECT_EQ(stand->stockAmount, 20);
+        EXPECT_FALSE(HoldsSomething());
+    }
 }
 }  // namespace
