@@ -97,6 +97,18 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     EXPECT_TRUE(HoldsSomething());
 }
 
+TEST_F(FirstCustomer, WhoWaitsInVainMakesTheHeartsMatter)
+{
+    WaitFor("Serve");
+    for (const bool isNew : {true, false})
+    {
+        Play(85);
+        EXPECT_EQ(player.Sees("How to play"), isNew);
+        player.Press("Right");
+        player.Press("Return");
+    }
+}
+
 TEST_F(FirstCustomer, GetsFoodFromTheBagWithFivePresses)
 {
     const struct
