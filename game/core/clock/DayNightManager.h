@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
 #include "game/core/clock/DayNightLightningPreset.h"
+#include "game/ui/localisation/TextID.h"
 
 #include <glm/vec2.hpp>
 
@@ -65,6 +66,8 @@ private:
     // The hours of a whole day sky, and those of a whole night sky.
     float daySkyboxStarts = 0, daySkyboxEnds = 0;
     float nightSkyboxStarts = 0, nightSkyboxEnds = 0;
+
+    std::vector<TextID> morningNews;  // one of them comes with each new day
 
     DayPhase timeDay = DayPhase::Day;
     float sunIntensity = 0, moonIntensity = 0;
