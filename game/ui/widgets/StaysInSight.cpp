@@ -4,6 +4,9 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/pieces/Plate.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
@@ -13,25 +16,30 @@ using namespace glm;
 
 DESCRIBE(StaysInSight) { FIELDS(aboveFace); }
 
-/// The place and how far it reaches from there are shares of the picture.
+/// Whether something that is read or pressed lies there. The corners are shares of the picture.
+static bool IsCoveredBy(const SceneObject& screen, vec2 low, vec2 high)
+{
+    const Canvas& canvas = *screen.GetComponent<Canvas>();
+    const auto isThere = [&](const ShownElement& part)
+    {
+        Element* const element = part.element.Get();
+        const vec2 from = vec2(part.rect.x, part.rect.y) / canvas.size;
+        const vec2 to = from + vec2(part.rect.width, part.rect.height) / canvas.size;
+        return from.x < high.x && to.x > low.x && from.y < 1 - low.y && to.y > 1 - high.y && element
+               && (dynamic_cast<Plate*>(element) || element->AsControl());
+    };
+    return std::ranges::any_of(canvas.GetShown(), isThere);
+}
+
 static bool IsFree(vec2 place, vec2 reach)
 {
     constexpr float margin = 0.02f;
     const vec2 low = place - reach - margin, high = place + reach + margin;
     if (low.x < 0 || high.x > 1 || high.y > 1)
         return false;
-    if (!GameUIScreensManager::HasInstance())
-        return true;
-    const SceneObject* const display = GameUIScreensManager::Instance()->hudPanel.Get();
-    const auto& canvas = *display->GetComponent<Canvas>();
-    const auto isInTheWay = [&](const ShownElement& part)
-    {
-        const vec2 from = vec2(part.rect.x, part.rect.y) / canvas.size;
-        const vec2 to = from + vec2(part.rect.width, part.rect.height) / canvas.size;
-        return from.x < high.x && to.x > low.x && from.y < 1 - low.y && to.y > 1 - high.y && part.element
-               && part.element->object->GetParent() == display;
-    };
-    return std::ranges::none_of(canvas.GetShown(), isInTheWay);
+    const bool hasDisplay = GameUIScreensManager::HasInstance();
+    return !(hasDisplay && IsCoveredBy(*GameUIScreensManager::Instance()->hudPanel, low, high))
+           && !IsCoveredBy(*PopupTextManager::Instance()->object, low, high);
 }
 
 void StaysInSight::OnLateFrame()
