@@ -7,18 +7,16 @@
 #include "engine/ui/pieces/Label.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 
-#include <cmath>
-#include <fmt/format.h>
-
 DESCRIBE(CustomerCanvasScript)
 {
     FIELDS(inQueuePanel, moneyPanel, angryPanel, requestedStockImage, requestedStockAmountText, moneyText, expText,
            patienceTimer);
 }
 
+/// With the star and the crown that the display has, too.
 static std::string FormatRating(float rating)
 {
-    return rating == 0 ? "MAX LEVEL" : fmt::format("+{} XP", std::nearbyint(rating * 100.0) / 100);
+    return rating == 0 ? "👑" : '+' + CurrencyFormat::FormatNumber(rating) + " ⭐";
 }
 
 void CustomerCanvasScript::Show(const Ref<SceneObject>& panel)
@@ -57,7 +55,7 @@ void CustomerCanvasScript::SetPatienceFill(float share) const { patienceTimer->S
 
 void CustomerCanvasScript::ShowCanvasMoney(float amount, float rating)
 {
-    moneyText->SetText("+Lp" + CurrencyFormat::FormatNumber(amount));
+    moneyText->SetText('+' + CurrencyFormat::FormatNumber(amount) + " 🪙");
     expText->SetText(FormatRating(rating));
     ShowForAWhile(moneyPanel);
 }

@@ -174,6 +174,8 @@ void CustomerScript::GetAngry()
     RespectManager::Instance()->AddRespect(type, respectLoss);
     canvas->SetAngry();
     animator->Set("isAngry", 1);
+    if (!wasPunched)  // of which she hears more
+        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::CustomerDiusir(bool runs)

@@ -7,7 +7,9 @@
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Label.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 
+#include <cmath>
 #include <fmt/format.h>
 
 DESCRIBE(PopularityUI) { FIELDS(lvlText, ratingProgressText, ratingBar, maxLvel, star, confetti); }
@@ -25,8 +27,8 @@ void PopularityUI::RefreshDisplay()
 {
     const PopularityRankManager& canteen = *PopularityRankManager::Instance();
     lvlText->SetText(fmt::format("Lvl {}", canteen.currPopularityLevel));
-    const int earned = static_cast<int>(canteen.currRatingThisLevel);
-    ratingProgressText->SetText(fmt::format("{}/{}", earned, canteen.currRatingRequired));
+    const std::string earned = CurrencyFormat::FormatNumber(std::floor(canteen.currRatingThisLevel));
+    ratingProgressText->SetText(earned + '/' + CurrencyFormat::FormatNumber(canteen.currRatingRequired));
     ratingBar->SetShare(canteen.currRatingThisLevel / static_cast<float>(canteen.currRatingRequired));
     maxLvel->SetActive(canteen.IsCurrRatingMaxed());
 }

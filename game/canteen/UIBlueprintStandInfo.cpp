@@ -63,7 +63,7 @@ void UIBlueprintStandInfo::ShowTier(const StandScript& stand)
 {
     const StandTier& tier = stand.IsUnlocked() ? stand.GetTier() : stand.GetNextTier();
     if (tier.interactDur > 0)
-        duration->SetStringIDText("blueprint-duration", {}, fmt::format("{} ", tier.interactDur));
+        duration->SetStringIDText("blueprint-duration", {}, CurrencyFormat::FormatDecimal(tier.interactDur) + ' ');
     else
         duration->SetStringIDText("blueprint-duration-instant");
     profit->text = CurrencyFormat::FormatCurrency(tier.price * EarningsFactors, CurrencyType::Lp, /*abbreviate*/ false);

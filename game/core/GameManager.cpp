@@ -121,9 +121,9 @@ std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, b
     const std::string number = CurrencyFormat::FormatNumber(amount);
     if (!withUnit)
         return number;
-    if (type == CurrencyType::Lp)
-        return "Lp" + number;
-    return CurrencyFormat::AddUnit(number, type == CurrencyType::Crystal ? "crystal" : "general-ticket");
+    if (type == CurrencyType::Ticket)
+        return CurrencyFormat::AddUnit(number, "general-ticket");
+    return CurrencyFormat::FormatCurrency(amount, type, /*abbreviate*/ false);
 }
 
 const std::string& GameManager::GetSpriteCurrency(CurrencyType type) const

@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/Hoverable.h"
+#include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 #include "game/ui/prompts/InteractionButtonManager.h"
@@ -23,22 +24,38 @@ static SceneObject& FindUsed(const Hit& hit)
     return hit.object->GetComponent<TriggerEventBaseClass>() ? *hit.object : *hit.bodyObject;
 }
 
+static bool IsInTheWay(const Hit& hit)
+{
+    const auto* const trigger = FindUsed(hit).GetComponent<TriggerEventBaseClass>();
+    return !trigger || trigger->IsOffered();
+}
+
 void PlayerInteractScript::OnFrame()
 {
     if (!GameInputManager::IsPlaying())
         return;
-    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    const auto isInTheWay = [](const Hit& hit)
-    {
-        const auto* trigger = FindUsed(hit).GetComponent<TriggerEventBaseClass>();
-        return !trigger || trigger->IsOffered();
-    };
-    const auto hits =
-        Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen);
-    if (const auto hit = std::ranges::find_if(hits, isInTheWay); hit != hits.end())
+    const std::vector<Hit> hits = FindSeen();
+    if (const auto hit = std::ranges::find_if(hits, IsInTheWay); hit != hits.end())
         LookAt(FindUsed(*hit));
     else
         LookAway();
+}
+
+std::vector<Hit> PlayerInteractScript::FindSeen() const
+{
+    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
+    return Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask,
+                                   Triggers::Seen);
+}
+
+std::vector<const BuildItem*> PlayerInteractScript::FindWantedItems() const
+{
+    for (const Hit& hit : FindSeen())
+        if (const auto* taker = FindUsed(hit).GetComponent<OnTriggerGiveItem>())
+            return taker->requiredItems;
+        else if (IsInTheWay(hit))
+            break;
+    return {};
 }
 
 void PlayerInteractScript::LookAt(SceneObject& seen)

@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/physics/ContactListeners.h"
 #include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Scene.h"
 
+class BuildItem;
 class TriggerEventBaseClass;
 
 /// Knows what the player can use now: the one trigger that she looks at, and those that her body is in. Each of them
@@ -19,12 +21,16 @@ public:
     void ClearTriggerEvent(TriggerEventBaseClass& trigger);
     void ClearAllTriggerEvents();  // what she looks at comes again with the next frame
 
+    /// What the thing before her would take, if she held it.
+    std::vector<const BuildItem*> FindWantedItems() const;
+
 protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
+    std::vector<Hit> FindSeen() const;
     void LookAt(SceneObject& seen);
     void LookAway();
     void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate);

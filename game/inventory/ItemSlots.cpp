@@ -101,6 +101,12 @@ void ItemSlots::SortItem(ItemSortType by, int from, int end)
         OnChanged.Raise(slot, ItemSource::Inventory);
 }
 
+int ItemSlots::FindItem(const BuildItem* item) const
+{
+    const auto found = std::ranges::find(places, item, &ItemDataRuntime::ItemData);
+    return found != places.end() ? static_cast<int>(found - places.begin()) : -1;
+}
+
 void ItemSlots::LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved)
 {
     places.assign(places.size(), {});

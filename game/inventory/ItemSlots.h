@@ -38,6 +38,7 @@ public:
 
     int GetItemStock(const std::string& itemID) const;  // how many there are
     bool HasItem(const std::string& itemID) const { return GetItemStock(itemID) > 0; }
+    int FindItem(const BuildItem* item) const;       // its first place, or with null the first free one; else -1
     bool CheckInventoryIsFull(int count = 1) const;  // for so many more
     bool IsEmpty() const { return !CheckInventoryIsFull(GetAmount()); }
 

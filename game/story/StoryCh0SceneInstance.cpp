@@ -14,6 +14,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -72,6 +73,7 @@ void StoryCh0SceneInstance::ShowPopUpQ10() { ShowLesson(tutorialQ10PopUpContent)
 void StoryCh0SceneInstance::ShowPopUpQ12()
 {
     CallLater(this, 0.5f, [this] { ShowLesson(tutorialQ12PopUpContent); });
+    OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::Respect);  // that is one of its pages
 }
 
 void StoryCh0SceneInstance::ActivateObjectsAfterQ4(bool isDone) { objectsAfterQ4.ApplyAfterQuest(isDone); }

@@ -24,7 +24,7 @@ protected:
     {
         OfflineDataManager& save = *OfflineDataManager::Instance();
         PlayFrame();
-        for (int type = 0; type <= static_cast<int>(OneTimePopUpType::ToyShop); ++type)
+        for (int type = 0; type <= static_cast<int>(OneTimePopUpType::Respect); ++type)
             save.oneTimePopUpShown.push_back(type);
         LoadScene("Canteen");
         PlayFrame();
@@ -33,7 +33,7 @@ protected:
             stand->UnlockStand();
             stand->UnlockStaff();
             stand->AddStaffDuration(StandScript::STAFF_MAXIMUM_DURATION);
-            stand->AddStock(99999);
+            stand->stockAmount = 99999;
         }
         CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
     }

@@ -1,9 +1,16 @@
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "game/canteen/CustomerScript.h"
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 using glm::vec3;
 
@@ -42,6 +49,31 @@ TEST_F(FirstCustomer, ComesWithinAMinuteAndPays)
     EXPECT_GT(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
 }
 
+TEST_F(FirstCustomer, IsSeenWithAnOrderWhereverThePlayerLooksWhileServing)
+{
+    WaitFor("Serve");
+    const Camera& eyes = *Camera::GetActive();
+    const auto getDistance = [&](const CustomerScript* customer)
+    { return glm::distance(customer->object->GetPosition(), eyes.object->GetPosition()); };
+    const SceneObject& customer = *std::ranges::min(World::FindAll<CustomerScript>(), {}, getDistance)->object;
+    for (const float cheek : {-0.15f, 0.15f})
+    {
+        const vec3 from = eyes.object->GetPosition(), way = customer.ToWorld({cheek, 0.9f, 0}) - from;
+        EXPECT_FALSE(Physics::CastRay(from, way, glm::length(way), Layers({0, 12})));
+    }
+    for (const float height : {1.3f, 1.1f, 0.9f})
+    {
+        SCOPED_TRACE(height);
+        LookAt(stand->object->ToWorld({0, height, 0}));
+        Play(0.5f);
+        const vec3 order = eyes.ToPicture(customer.FindChild("Wishes")->GetPosition());
+        EXPECT_TRUE(player.Sees("Serve"));
+        EXPECT_GT(order.x, 0.4f);  // beside what the display shows on the left
+        EXPECT_LT(order.x, 0.8f);
+        EXPECT_LT(order.y, 0.9f);
+    }
+}
+
 TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
 {
     WaitFor("Serve");
@@ -63,5 +95,44 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     player.Press("E");
     Play(0.5f);
     EXPECT_TRUE(HoldsSomething());
+}
+
+TEST_F(FirstCustomer, WhoWaitsInVainMakesTheHeartsMatter)
+{
+    WaitFor("Serve");
+    for (const bool isNew : {true, false})
+    {
+        Play(85);
+        EXPECT_EQ(player.Sees("How to play"), isNew);
+        player.Press("Right");
+        player.Press("Return");
+    }
+}
+
+TEST_F(FirstCustomer, GetsFoodFromTheBagWithFivePresses)
+{
+    const struct
+    {
+        const char* device;
+        std::vector<const char*> presses;
+    } ways[] = {
+        {"keyboard", {"Tab", "Return", "Return", "Tab", "E"}},
+        {"gamepad", {"Gamepad/View", "Gamepad/A", "Gamepad/A", "Gamepad/View", "Gamepad/X"}},
+    };
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    bag.SetItem(0, DataManager::GetBuildItemData("item-chair"), "", ItemSource::System);
+    for (const auto& [device, presses] : ways)
+    {
+        SCOPED_TRACE(device);
+        bag.SetItem(40, DataManager::GetBuildItemData("item-stock-gorengan"), "", ItemSource::System);
+        stand->AddStock(-40);
+        for (const char* press : presses)
+        {
+            player.Press(press);
+            Play(0.5f);
+        }
+        EXPECT_EQ(stand->stockAmount, 20);
+        EXPECT_FALSE(HoldsSomething());
+    }
 }
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/core/clock/DayNightManager.h"
 
+#include "engine/base/Chance.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/scene/Describe.h"
@@ -7,6 +8,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
@@ -17,7 +19,7 @@ DESCRIBE(DayNightManager)
     FIELDS(directionalLight, nightDirectionalLight, lightPreset, usePresetForEnvironmentLightning,
            directionalLightRotations, dirLightRotOnAxis, timeOfDay, realLifeSecondsTo1InGameMinuteDay,
            realLifeSecondsTo1InGameMinuteNight, daySkyboxStarts, daySkyboxEnds, nightSkyboxStarts, nightSkyboxEnds,
-           dayStartsNightEnds, nightStartsDayEnds, OnDayStartEvent, OnNightStartEvent, timeChanged);
+           dayStartsNightEnds, nightStartsDayEnds, morningNews, OnDayStartEvent, OnNightStartEvent, timeChanged);
 }
 
 void DayNightManager::OnCreated()
@@ -66,6 +68,9 @@ void DayNightManager::LetTimePass()
         SetTimeDay(phase);
         if (phase == DayPhase::Night)
             OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
+        else if (!morningNews.empty())
+            PopupTextManager::Instance()->topPopup->AddNotify(
+                {.textID = "new-day", .SubtextID = Chance::OneOf(morningNews), .icon = "🐓", .duration = 5});
     }
 
     if (GetMinute() != lastMinute)

@@ -2,6 +2,7 @@
 #include "engine/scene/Managers.h"
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/save/SaveParts.h"
+#include "game/ui/localisation/TextID.h"
 
 #include <glm/vec2.hpp>
 
@@ -68,6 +69,8 @@ private:
     // The hours of a whole day sky, and those of a whole night sky.
     float daySkyboxStarts = 0, daySkyboxEnds = 0;
     float nightSkyboxStarts = 0, nightSkyboxEnds = 0;
+
+    std::vector<TextID> morningNews;  // one of them comes with each new day
 
     DayPhase timeDay = DayPhase::Day;
     float sunIntensity = 0, moonIntensity = 0;

@@ -1,11 +1,16 @@
 #include "game/inventory/ui/InventoryUIScript.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/pieces/EmptyNote.h"
 #include "engine/ui/pieces/Tabs.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ui/UIItemSlots.h"
+#include "game/inventory/ui/UISwapItemSlot.h"
 #include "game/ui/localisation/LanguageText.h"
 
 DESCRIBE(InventoryUIScript)
@@ -13,6 +18,11 @@ DESCRIBE(InventoryUIScript)
     FIELDS(tabs, tabTemplate, questTab, bagItems, handItems, chestItems, chestParent, sortingGroup, inventoryTitle,
            emptyNote, itemName, itemDescription);
     OPERATION(ChangeTab);
+}
+
+void InventoryUIScript::OnCreated()
+{
+    object->GetComponent<UISwapItemSlot>()->OnClicked.Add(this, &InventoryUIScript::LeadFocus);
 }
 
 void InventoryUIScript::OnEnabled()
@@ -23,6 +33,8 @@ void InventoryUIScript::OnEnabled()
         chestItems->Show(openChest->slots);
     handItems->Show(InventoryManager::Instance()->hand);
     ShowTabs();
+    if (!openChest)
+        BeginAtWantedItem();
 }
 
 /// Nothing goes from the quest bag into a chest, so there she has no tab for it.
@@ -44,6 +56,40 @@ void InventoryUIScript::ChangeTab(int tab)
     bagItems->Show(isPage ? inventory.globalBag : inventory.questBag, isPage ? tab : 0);
     inventoryTitle->text = isPage ? "🎒 <text=bag-title>" : "📜 <text=bag-quest-title>";
     emptyNote->text = isPage ? "<text=bag-empty>" : "<text=bag-quest-empty>";
+}
+
+void InventoryUIScript::BeginAtWantedItem()
+{
+    const ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    for (const BuildItem* item : PlayerScript::Instance()->playerInteractScript->FindWantedItems())
+        if (const int slot = bag.FindItem(item); slot >= 0)
+        {
+            tabs->Choose(bagItems->GetPage(slot));
+            return Focus::Set(bagItems->GetButton(slot));
+        }
+}
+
+void InventoryUIScript::LeadFocus(const ItemPlace& moving)
+{
+    if (!Input::WasReleasedThisFrame("Submit"))
+        return;
+    Control* const goal = moving.slots ? FindUsualGoal(*moving.slots) : takenFrom.Get();
+    takenFrom = moving.slots ? Focus::Get() : nullptr;
+    if (goal)
+        Focus::Set(goal);
+}
+
+/// Things go out of the bag into the hand or the chest, and out of those back into the bag.
+ItemSlotButton* InventoryUIScript::FindUsualGoal(const ItemSlots& from) const
+{
+    const ItemSlots &bag = bagItems->GetSlots(), &hand = InventoryManager::Instance()->hand;
+    if (&from != &bag)
+        return bagItems->GetButton(bag.FindItem(nullptr));
+    if (openChest)
+        return chestItems->GetButton(openChest->slots.FindItem(nullptr));
+    const int held = PlayerScript::Instance()->pickupScript->GetSelected(), free = hand.FindItem(nullptr);
+    const bool holdsNothing = !hand.GetItemRuntime(held)->ItemData;
+    return handItems->GetButton(holdsNothing || free < 0 ? held : free);
 }
 
 void InventoryUIScript::OnLateFrame()

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/pieces/Button.h"
 #include "game/inventory/Chest.h"
+#include "game/inventory/ui/ItemSlotButton.h"
 #include "game/ui/widgets/ComponentPool.h"
 
 class EmptyNote;
@@ -20,11 +21,18 @@ public:
     void ChangeTab(int tab);
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnLateFrame() override;
 
 private:
     void ShowTabs();
+
+    // For keys and buttons, which need no way to what she most likely wants.
+    void BeginAtWantedItem();
+    void LeadFocus(const ItemPlace& moving);
+    ItemSlotButton* FindUsualGoal(const ItemSlots& from) const;
+    Ref<Control> takenFrom;  // where it goes back to
 
     Ref<Tabs> tabs;  // the pages of the bag, and the quest bag
     const SceneObject* tabTemplate = nullptr;

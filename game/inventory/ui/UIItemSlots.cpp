@@ -28,4 +28,6 @@ bool UIItemSlots::IsEmpty() const
     return true;
 }
 
+ItemSlotButton* UIItemSlots::GetButton(int slot) const { return itemSlotButtons.GetActiveItem(slot - first.slot); }
+
 void UIItemSlots::SortItem(ItemSortType by) { first.slots->SortItem(by, first.slot, first.slot + slotAmount); }

@@ -13,8 +13,12 @@ public:
     void Show(ItemSlots& slots, int page = 0);
     int CountPages(const ItemSlots& slots) const { return (slots.GetAmount() + slotAmount - 1) / slotAmount; }
 
+    int GetPage(int slot) const { return slot / slotAmount; }
+
     // The page that is shown.
+    const ItemSlots& GetSlots() const { return *first.slots; }
     bool IsEmpty() const;
+    ItemSlotButton* GetButton(int slot) const;  // null if it is on another one
     void SortItem(ItemSortType by);
 
 private:

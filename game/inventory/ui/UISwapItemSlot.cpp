@@ -36,6 +36,7 @@ void UISwapItemSlot::OnClick(const ItemPlace& place)
         clicked = place.GetThing() ? place : ItemPlace();
     else if (clicked == place || Move(clicked, place))
         clicked = {};
+    OnClicked.Raise(clicked);
 }
 
 void UISwapItemSlot::OnDisabled()

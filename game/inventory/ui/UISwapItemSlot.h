@@ -15,6 +15,7 @@ public:
     void OnDrop(const ItemPlace& place);
     void OnEndDrag();
     void OnClick(const ItemPlace& place);  // first on a thing, then where it goes, perhaps on another page
+    Event<ItemPlace> OnClicked;            // what is to move now, if anything is
 
     bool IsDragged(const ItemPlace& place) const { return dragged == place; }
     bool IsClicked(const ItemPlace& place) const { return HasClicked() && clicked == place; }

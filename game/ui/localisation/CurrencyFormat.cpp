@@ -1,7 +1,9 @@
 #include "game/ui/localisation/CurrencyFormat.h"
 
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -11,6 +13,14 @@ std::string CurrencyFormat::FormatNumber(double amount)
     const int first = digits.starts_with('-') ? 1 : 0;
     for (int place = static_cast<int>(digits.size()) - 3; place > first; place -= 3)
         digits.insert(place, 1, '.');
+    return digits;
+}
+
+std::string CurrencyFormat::FormatDecimal(float number)
+{
+    std::string digits = fmt::format("{}", number);
+    if (OfflineDataManager::Instance()->languageUsed == Language::Indonesia)
+        std::ranges::replace(digits, '.', ',');
     return digits;
 }
 

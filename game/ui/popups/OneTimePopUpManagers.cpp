@@ -17,16 +17,21 @@ DESCRIBE(OneTimePopUpManagers)
 void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked,
                                         const Callback<>& onAlreadyShown) const
 {
-    std::vector<int>& shown = OfflineDataManager::Instance()->oneTimePopUpShown;
+    const std::vector<int>& shown = OfflineDataManager::Instance()->oneTimePopUpShown;
     const auto popUp = std::ranges::find(popupsList, type, &OneTimePopUpContent::type);
     const bool isKnown = popUp == popupsList.end() || std::ranges::count(shown, static_cast<int>(type)) > 0;
     if (isKnown || SceneLoadManager::IsInLoading())  // it would go with the old scene
         return onAlreadyShown();
 
-    shown.push_back(static_cast<int>(type));
+    NoteAsShown(type);
     UIUtilityManager::Instance()->ShowPopUpWindow({.type = PopUpWindowType::Tutorial,
                                                    .contents = popUp->PopUpContent,
                                                    .OnOkBtnClicked = onOkClicked,
                                                    .lockInputAndPauseGame = true,
                                                    .allPagesNeedToBeSeen = popUp->allPagesNeedToBeSeenToClose});
+}
+
+void OneTimePopUpManagers::NoteAsShown(OneTimePopUpType type)
+{
+    OfflineDataManager::Instance()->oneTimePopUpShown.push_back(static_cast<int>(type));
 }

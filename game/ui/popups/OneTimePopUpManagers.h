@@ -18,7 +18,8 @@ enum class OneTimePopUpType
     LootboxMading,
     FoodVendor,
     TreasureHunt,
-    ToyShop
+    ToyShop,
+    Respect
 };
 
 struct OneTimePopUpContent
@@ -39,6 +40,8 @@ public:
     /// One of the two always comes: when she has read it, or at once. While she travels it waits for the next time.
     void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
                       const Callback<>& onAlreadyShown = {}) const;
+
+    static void NoteAsShown(OneTimePopUpType type);  // when she has heard of it elsewhere
 
 private:
     std::vector<OneTimePopUpContent> popupsList;

@@ -23,7 +23,7 @@ protected:
         gate = World::AddObject("Gate");
         gate->SetPosition({4, 0, 4});
         PlayFrame();
-        for (int type = 0; type <= static_cast<int>(OneTimePopUpType::ToyShop); ++type)
+        for (int type = 0; type <= static_cast<int>(OneTimePopUpType::Respect); ++type)
             OfflineDataManager::Instance()->oneTimePopUpShown.push_back(type);
     }
 

@@ -1,5 +1,6 @@
 #include "game/ui/localisation/CurrencyFormat.h"
 
+#include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
 namespace
@@ -45,5 +46,12 @@ TEST_F(Units, AreThoseOfTheCurrency)
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Lp, /*abbreviate*/ false), "Lp 1.500");
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Crystal, /*abbreviate*/ false), "1.500 Crystals");
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Ticket, /*abbreviate*/ false), "1.500");
+}
+
+TEST_F(Units, HaveTheDecimalSignOfTheLanguage)
+{
+    EXPECT_EQ(CurrencyFormat::FormatDecimal(1.2f), "1.2");
+    OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);
+    EXPECT_EQ(CurrencyFormat::FormatDecimal(1.2f), "1,2");
 }
 }  // namespace

@@ -146,7 +146,7 @@ TEST_F(Notices, TellOfMoneyAndQuests)
     QuestManager::Instance()->StartQuest("telor-3");
     QuestManager::Instance()->AddQuestProgress("telor-3", 1);
     Play(1);
-    EXPECT_EQ(GetGains(), Lines{"Lp1.500"});
+    EXPECT_EQ(GetGains(), Lines{"Lp 1.500"});
     EXPECT_TRUE(player.Sees(LanguageLibraryManager::GetText("telor-3-step")));
 }
 }  // namespace

@@ -193,7 +193,7 @@ TEST_F(PopUps, ExplainEachThingOnceInASave)
                                                        Note("known"));
         Wait();
     };
-    for (int type = 0; type <= static_cast<int>(OneTimePopUpType::ToyShop); ++type)
+    for (int type = 0; type <= static_cast<int>(OneTimePopUpType::Respect); ++type)
     {
         SCOPED_TRACE(type);
         notes.clear();

@@ -1,0 +1,79 @@
+#include "game/ui/widgets/StaysInSight.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/pieces/Plate.h"
+#include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace glm;
+
+DESCRIBE(StaysInSight) { FIELDS(aboveFace); }
+
+/// Whether something that is read or pressed lies there. The corners are shares of the picture.
+static bool IsCoveredBy(const SceneObject& screen, vec2 low, vec2 high)
+{
+    const Canvas& canvas = *screen.GetComponent<Canvas>();
+    const auto isThere = [&](const ShownElement& part)
+    {
+        Element* const element = part.element.Get();
+        const vec2 from = vec2(part.rect.x, part.rect.y) / canvas.size;
+        const vec2 to = from + vec2(part.rect.width, part.rect.height) / canvas.size;
+        return from.x < high.x && to.x > low.x && from.y < 1 - low.y && to.y > 1 - high.y && element
+               && (dynamic_cast<Plate*>(element) || element->AsControl());
+    };
+    return std::ranges::any_of(canvas.GetShown(), isThere);
+}
+
+static bool IsFree(vec2 place, vec2 reach)
+{
+    constexpr float margin = 0.02f;
+    const vec2 low = place - reach - margin, high = place + reach + margin;
+    if (low.x < 0 || high.x > 1 || high.y > 1)
+        return false;
+    const bool hasDisplay = GameUIScreensManager::HasInstance();
+    return !(hasDisplay && IsCoveredBy(*GameUIScreensManager::Instance()->hudPanel, low, high))
+           && !IsCoveredBy(*PopupTextManager::Instance()->object, low, high);
+}
+
+void StaysInSight::OnLateFrame()
+{
+    object->SetLocalPosition(home);
+    const Camera* const eyes = Camera::GetActive();
+    const vec3 board = eyes ? eyes->ToPicture(object->GetPosition()) : vec3(0);
+    if (board.z <= 0)
+        return;
+    constexpr float speed = 12;  // shares of the rest, a second
+    way += (FindWay(*eyes) - way) * std::min(speed * Time::Delta(), 1.0f);
+    object->SetPosition(eyes->ToWorld(board + vec3(way, 0)));
+}
+
+vec2 StaysInSight::FindWay(const Camera& eyes) const
+{
+    const vec3 board = eyes.ToPicture(object->GetPosition());
+    const vec3 face = eyes.ToPicture(object->GetPosition() - vec3(0, aboveFace, 0));
+    const bool isFaceInSight =
+        face.z > 0 && all(greaterThan(vec2(face), vec2(0))) && all(lessThan(vec2(face), vec2(1)));
+    if (!isFaceInSight)
+        return vec2(0);
+
+    const auto& canvas = *object->GetComponent<Canvas>();
+    const vec2 reach = vec2(eyes.ToPicture(canvas.GetBoardPlace() * vec4(canvas.size.x, 0, 0, 1))) - vec2(board);
+    const auto goRound = [&](float angle)
+    {
+        const float aside = 2.1f * reach.x, up = board.y - face.y;
+        return vec2(aside * std::sin(radians(angle)), up * (std::cos(radians(angle)) - 1));
+    };
+    constexpr float farthest = 100;
+    for (float angle = 0; angle < farthest; angle += 5)
+        for (const vec2 found : {goRound(angle), goRound(-angle)})
+            if (IsFree(vec2(board) + found, reach))
+                return found;
+    return goRound(farthest);
+}
