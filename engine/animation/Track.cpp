@@ -22,11 +22,13 @@ void Track::Key::Describe(Description& description)
 }
 
 /// The slope with which a curve passes a key: none where it turns back, or it would swing too far.
-static float SlopeThrough(float before, float after)
+static vec3 SlopeThrough(vec3 before, vec3 after)
 {
-    if (before * after <= 0)
-        return 0;
-    return 2 * before * after / (before + after);
+    vec3 slope(0);
+    for (int axis = 0; axis < 3; ++axis)
+        if (const float both = before[axis] * after[axis]; both > 0)
+            slope[axis] = 2 * both / (before[axis] + after[axis]);
+    return slope;
 }
 
 vec3 Track::At(float time, float loopLength) const
@@ -54,20 +56,14 @@ vec3 Track::At(float time, float loopLength) const
     const Key a = key(next - 2), b = key(next - 1), c = key(next), d = key(next + 1);
 
     // A cubic curve from b to c that leaves and arrives with these slopes.
+    const auto slope = [](const Key& from, const Key& to)
+    { return to.time > from.time ? (to.value - from.value) / (to.time - from.time) : vec3(0); };
     const float span = c.time - b.time;
-    const float share = (time - b.time) / span;
-    vec3 value;
-    for (int axis = 0; axis < 3; ++axis)
-    {
-        const auto slope = [axis](const Key& from, const Key& to)
-        { return to.time > from.time ? (to.value[axis] - from.value[axis]) / (to.time - from.time) : 0.0f; };
-        const float start = SlopeThrough(slope(a, b), slope(b, c)) * span;
-        const float end = SlopeThrough(slope(b, c), slope(c, d)) * span;
-        const float s2 = share * share, s3 = s2 * share;
-        value[axis] = b.value[axis] * (2 * s3 - 3 * s2 + 1) + start * (s3 - 2 * s2 + share)
-                      + c.value[axis] * (3 * s2 - 2 * s3) + end * (s3 - s2);
-    }
-    return value;
+    const vec3 before = slope(a, b), between = slope(b, c), after = slope(c, d);
+    const vec3 start = SlopeThrough(before, between) * span, end = SlopeThrough(between, after) * span;
+    const float share = (time - b.time) / span, s2 = share * share, s3 = s2 * share;
+    return b.value * (2 * s3 - 3 * s2 + 1) + start * (s3 - 2 * s2 + share) + c.value * (3 * s2 - 2 * s3)
+           + end * (s3 - s2);
 }
 
 vec3 Track::LastKey(float time) const

@@ -1,5 +1,7 @@
 #include "engine/models/Solid.h"
 
+#include "engine/scene/Scene.h"
+
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -184,9 +186,4 @@ std::optional<SurfacePoint> FindSurface(const std::vector<Solid>& solids, vec3 f
     return {};
 }
 
-mat4 Turn(vec3 degrees)
-{
-    const vec3 angle = radians(degrees);
-    return rotate(mat4(1), angle.y, vec3(0, 1, 0)) * rotate(mat4(1), angle.x, vec3(1, 0, 0))
-           * rotate(mat4(1), angle.z, vec3(0, 0, 1));
-}
+mat4 Turn(vec3 degrees) { return mat4_cast(RotationOf(degrees)); }

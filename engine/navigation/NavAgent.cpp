@@ -55,7 +55,16 @@ float NavAgent::GetRemainingDistance()
 bool NavAgent::HasArrived()
 {
     constexpr float tolerance = 0.05f;
-    return destination && GetRemainingDistance() <= stoppingDistance + tolerance;
+    const float near = stoppingDistance + tolerance;
+    if (!destination)
+        return false;
+    if (IsPlaced())
+    {
+        route->SetDestination(*destination);
+        if (route->GetDirectLength() > near)
+            return false;
+    }
+    return GetRemainingDistance() <= near;
 }
 
 std::optional<vec3> NavAgent::FindNearest(vec3 to, float within) const

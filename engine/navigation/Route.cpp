@@ -90,6 +90,8 @@ float Route::GetLength() const
     return mesh.GetLength(GetPoint(), end, {corridor.getPath(), static_cast<std::size_t>(corridor.getPathCount())});
 }
 
+float Route::GetDirectLength() const { return goal ? glm::distance(ToVector(corridor.getPos()), goal.position) : 0; }
+
 std::optional<vec3> Route::FindNearest(vec3 to, float within) const
 {
     const MeshPoint nearest = mesh.FindNearest(to, within, mesh.GetIsland(GetPoint()));
@@ -115,18 +117,14 @@ Route::Corner Route::FindNextCorner()
     vec3 corners[ahead];
     unsigned char flags[ahead];
     dtPolyRef polygons[ahead];
-    const auto findCorners = [&]
-    { return corridor.findCorners(&corners[0].x, flags, polygons, ahead, mesh.GetQuery(), mesh.GetFilter()); };
-    int count = findCorners();
+    const int count = corridor.findCorners(&corners[0].x, flags, polygons, ahead, mesh.GetQuery(), mesh.GetFilter());
 
-    // Whoever has given way to others may see a shorter way than that between the old polygons.
+    // Whoever has given way to others may see a shorter way than that between the old polygons, to take it from the
+    // next look on.
     constexpr int now = 2;
+    constexpr float sight = 6;
     if (count > 1 && ++looks % now == 0)
-    {
-        constexpr float sight = 6;
         corridor.optimizePathVisibility(&corners[1].x, sight, mesh.GetQuery(), mesh.GetFilter());
-        count = findCorners();
-    }
     if (count == 0)
         return {ToVector(corridor.getTarget()), true};
     return {corners[0], (flags[0] & DT_STRAIGHTPATH_END) != 0};

@@ -20,6 +20,7 @@ public:
     void FindPath();
     void FollowMesh();  // when that has changed
     float GetLength() const;
+    float GetDirectLength() const;  // straight to its end: quickly found, and never more
 
     /// The place on his island that is nearest to that one, if it is near enough.
     std::optional<glm::vec3> FindNearest(glm::vec3 to, float within) const;

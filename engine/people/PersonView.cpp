@@ -97,10 +97,22 @@ void PersonView::FindAnimators() const
             add(*child);
 }
 
+/// Everybody has another turn, so that no frame gets all of them.
+bool PersonView::IsTurnToMove() const
+{
+    if (seenFrom < 10)
+        return true;
+    const double turnsASecond = seenFrom < 20 ? 30 : 20;
+    const long turn = static_cast<long>(Time::RealNow() * turnsASecond + seed * 0.618);
+    return std::exchange(shown.turn, turn) != turn;
+}
+
 void PersonView::UpdatePose() const
 {
     if (shown.animators.empty())
         FindAnimators();
+    if (!IsTurnToMove() && shown.moves > 0)
+        return;
     unsigned moves = 1;
     for (const Ref<Animator>& animator : shown.animators)
         moves += animator ? animator->GetMoves() : 0;

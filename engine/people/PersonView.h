@@ -39,8 +39,11 @@ public:
     glm::mat4 GetHeldPlace() const;
     unsigned GetChanges() const { return changes; }  // counts up when clothes, colours or the thing are others
 
+    float seenFrom = 0;  // metres; from far away nobody sees that the body is posed less often
+
 private:
     void FindAnimators() const;
+    bool IsTurnToMove() const;
     void UpdatePose() const;
 
     std::string person;
@@ -60,8 +63,9 @@ private:
         std::optional<Prop> held;
         std::vector<Ref<Animator>> animators;
         Skeleton skeleton;
-        std::string face;  // empty = the person's own
-        unsigned moves = 0;
+        std::string face;    // empty = the person's own
+        unsigned moves = 0;  // 0 = must be posed anew
+        long turn = 0;
     };
     mutable Shown shown;
 };

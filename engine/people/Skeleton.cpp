@@ -82,10 +82,10 @@ static void PlaceArm(const Build& build, const mat4& body, vec3 shoulder, const 
 {
     const vec3 armTurn = pose[side == 0 ? Channel::ArmRight : Channel::ArmLeft];
     const vec3 foreTurn = pose[side == 0 ? Channel::ForeRight : Channel::ForeLeft];
-    const mat4 arm = body * Move(PlaceForSide(shoulder, side)) * Turn(TurnForSide(armTurn, side));
-    const mat4 fore = arm * Move(build.joints.elbow * build.grown) * Turn(TurnForSide(foreTurn, side));
-    skeleton.arm[side] = arm * scale(mat4(1), build.grown);
-    skeleton.fore[side] = fore * scale(mat4(1), build.grown);
+    const mat4 arm = translate(body, PlaceForSide(shoulder, side)) * Turn(TurnForSide(armTurn, side));
+    const mat4 fore = translate(arm, build.joints.elbow * build.grown) * Turn(TurnForSide(foreTurn, side));
+    skeleton.arm[side] = scale(arm, build.grown);
+    skeleton.fore[side] = scale(fore, build.grown);
 }
 
 static void PlaceLeg(const Build& build, const mat4& hips, vec3 ankle, vec3 footTurn, int side, Skeleton& skeleton)
@@ -95,10 +95,9 @@ static void PlaceLeg(const Build& build, const mat4& hips, vec3 ankle, vec3 foot
     const vec3 right = normalize(vec3(hips[0]));
     const vec3 knee = KneeBetween(hip, ankle, joints.thigh * build.tall, joints.shin * build.tall, right);
 
-    const mat4 size = scale(mat4(1), build.grown);
-    skeleton.leg[side] = LimbPlace(hip, knee, right) * size;
-    skeleton.shin[side] = LimbPlace(knee, ankle, right) * size;
-    skeleton.foot[side] = Move(ankle) * Turn(TurnForSide(footTurn + ToesOut, side)) * size;
+    skeleton.leg[side] = scale(LimbPlace(hip, knee, right), build.grown);
+    skeleton.shin[side] = scale(LimbPlace(knee, ankle, right), build.grown);
+    skeleton.foot[side] = scale(Move(ankle) * Turn(TurnForSide(footTurn + ToesOut, side)), build.grown);
 }
 
 Skeleton PoseBody(const Joints& joints, const BodySize& size, const Pose& pose, float seatHeight)
@@ -118,9 +117,9 @@ Skeleton PoseBody(const Joints& joints, const BodySize& size, const Pose& pose, 
 
     Skeleton skeleton;
     skeleton.isSeated = sitting > 0.5f;
-    skeleton.hips = hips * scale(mat4(1), build.grown);
-    skeleton.body = body * scale(mat4(1), stretched);
-    skeleton.head = body * Move(joints.neck * stretched) * Turn(pose[Channel::Head]) * scale(mat4(1), vec3(size.head));
+    skeleton.hips = scale(hips, build.grown);
+    skeleton.body = scale(body, stretched);
+    skeleton.head = scale(translate(body, joints.neck * stretched) * Turn(pose[Channel::Head]), vec3(size.head));
     for (int side = 0; side < 2; ++side)
     {
         PlaceArm(build, body, joints.shoulder * stretched, pose, side, skeleton);

@@ -57,7 +57,7 @@ FrameList& Collector::Collect(const Camera& camera, bool canWaitNow)
     frame.boards.clear();
 
     OrderNew();
-    Visit<PersonView>(people, layers, [this](PersonView& view, ShownPerson& shown) { AddPerson(view, shown); });
+    Visit<PersonView>(people, layers, [&](PersonView& view, ShownPerson& shown) { AddPerson(view, shown, eye); });
     Visit<ModelView>(models, layers, [this](ModelView& view, ShownModel& shown) { AddModel(view, shown); });
     for (const Particles* particles : Particles::GetRunning())
         if (particles && layers.Has(particles->object->layer))
@@ -133,7 +133,7 @@ void Collector::AddProp(const Prop& prop, FrameList::Thing thing)
     }
 }
 
-void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
+void Collector::AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint& eye)
 {
     if (!canWait && !shown.row && !view.Prepare())
         return;
@@ -145,6 +145,9 @@ void Collector::AddPerson(const PersonView& view, ShownPerson& shown)
         shown.changes = view.GetChanges();
     }
     const mat4& place = view.object->GetPlace();
+    const vec3 away = vec3(place[3]) - eye.eye;
+    const bool isBehindEye = dot(away, eye.Ahead()) < 0;  // which sees a shadow at most
+    view.seenFrom = length(away) * (isBehindEye ? 2 : 1);
     frame.Add(view.GetPerson(), Looks::Clothes(), view.GetSkeleton(), place, *shown.row, view.GetFace());
     if (held.model)
     {

@@ -45,7 +45,7 @@ private:
     void OrderNew();
     void AddModel(ModelView& view, ShownModel& shown);
     void AddProp(const Prop& prop, FrameList::Thing thing);
-    void AddPerson(const PersonView& view, ShownPerson& shown);
+    void AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint& eye);
     void AddParticles(const Particles& particles, const ViewPoint& eye);
     void AddLine(const Line& line);
     const Painted& GetPainted(const std::string& model, const std::string& paint);

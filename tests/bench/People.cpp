@@ -61,7 +61,11 @@ struct Passenger : Component
             destination = AnyPlace();
         agent->SetDestination(destination);
     }
-    void OnLateFrame() override { view->GetSkeleton(); }  // as if everybody were seen
+    void OnLateFrame() override  // somebody in the middle sees them all
+    {
+        view->seenFrom = glm::length(object->GetPosition());
+        view->GetSkeleton();
+    }
 
     NavAgent* agent = nullptr;
     PersonView* view = nullptr;

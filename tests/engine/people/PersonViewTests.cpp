@@ -56,6 +56,55 @@ TEST_F(PersonViews, FeetDoNotSlide)
     }
 }
 
+TEST_F(PersonViews, MoveLessOftenFarAwayButNotAllInTheSameFrame)
+{
+    constexpr int people = 20, frames = 100;  // 2 s
+    struct Case
+    {
+        float seenFrom;
+        int moves;  // of each of them
+    };
+    for (const auto [seenFrom, expected] : {Case{5, 100}, {15, 60}, {50, 40}})
+    {
+        SCOPED_TRACE(seenFrom);
+        std::vector<PersonView*> crowd;
+        for (int i = 0; i < people; ++i)
+        {
+            crowd.push_back(Add("smp"));
+            crowd.back()->seenFrom = seenFrom;
+            animator->walkingSpeed = 1.4f;
+            animator->Set("MoveState", 0.5f);
+        }
+        std::vector<glm::mat4> feet(people);
+        int all = 0, most = 0;
+        for (int frame = 0; frame < frames; ++frame)
+        {
+            PlayFrame();
+            int moves = 0;
+            for (int i = 0; i < people; ++i)
+            {
+                const glm::mat4 foot = crowd[i]->GetSkeleton().foot[0];
+                moves += std::exchange(feet[i], foot) != foot;
+            }
+            all += moves;
+            most = std::max(most, frame == 0 ? 0 : moves);
+        }
+        EXPECT_NEAR(all, people * expected, people * 2);
+        EXPECT_LT(most, people * 1.5f * expected / frames + 1);
+
+        // Whoever comes near is at once as he should be.
+        PlayFrame();
+        for (PersonView* person : crowd)
+        {
+            person->GetSkeleton();
+            person->seenFrom = 0;
+            const glm::mat4 foot = person->GetSkeleton().foot[0];
+            person->Dress(person->GetLook());  // which poses him anew
+            EXPECT_EQ(person->GetSkeleton().foot[0], foot);
+        }
+    }
+}
+
 TEST_F(PersonViews, SitAtTheHeightOfTheirSeat)
 {
     PersonView* person = Add("smp");
