@@ -35,6 +35,7 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
     std::vector<ContactShadow> contacts;
     vec2 low(1e9f), high(-1e9f);
     float widest = 0, roundness = 0;  // of the widest one
+    float covered = 0;
     for (const Solid& solid : solids)
     {
         if (!solid.darkensOthers || solid.middle.y > 1.3f)
@@ -46,6 +47,7 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
         high = max(high, middle + half);
         if (touchesFloor && !isBroad)
             contacts.push_back(ShadowOf(middle, half, Roundness(solid), {.half = vec2(0.95f)}));
+        covered += half.x * half.y;
         if (half.x * half.y > widest)
         {
             widest = half.x * half.y;
@@ -53,8 +55,13 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
         }
     }
     if (high.x > low.x)
-        contacts.push_back(ShadowOf((low + high) / 2.0f, (high - low) / 2.0f, roundness,
-                                    {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f}));
+    {
+        const vec2 half = (high - low) / 2.0f;
+        const float share = std::min(2 * covered / (half.x * half.y), 1.0f);  // flowers far apart have none in common
+        contacts.push_back(
+            ShadowOf((low + high) / 2.0f, half, roundness,
+                     {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f * share}));
+    }
     return contacts;
 }
 
