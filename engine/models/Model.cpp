@@ -69,7 +69,8 @@ static std::vector<ContactShadow> ContactShadows(std::vector<Solid> solids)
     if (high.x > low.x)
     {
         const vec2 middle = (low + high) / 2.0f, half = (high - low) / 2.0f;
-        const float share = std::min(2 * covered / (half.x * half.y), 1.0f);  // flowers far apart have none in common
+        // Flowers far apart have none in common, and under a gate it is as light as outside.
+        const float share = clamp(2.5f * covered / (half.x * half.y) - 1, 0.0f, 1.0f);
         contacts.push_back(
             ShadowOf(middle, half, IsRound(solids, middle, half) ? 1 : 0,
                      {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f * share}));
