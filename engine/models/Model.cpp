@@ -30,31 +30,51 @@ static ContactShadow ShadowOf(vec2 middle, vec2 half, float roundness, ContactSh
     return shadow;
 }
 
-static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solids)
+/// Does nothing reach into the corners of that rectangle?
+static bool IsRound(const std::vector<Solid>& solids, vec2 middle, vec2 half)
 {
+    const auto fillsCorner = [&](const Solid& solid)
+    {
+        for (const vec2 corner : {vec2(0.8f), vec2(0.8f, -0.8f), vec2(-0.8f, 0.8f), vec2(-0.8f)})
+        {
+            const vec2 spot = middle + corner * half;
+            const vec3 point{spot.x, solid.middle.y, spot.y};
+            if (DistanceAtLeast(solid, point) < 0 && Distance(solid, point) < 0)
+                return true;
+        }
+        return false;
+    };
+    return std::ranges::none_of(solids, fillsCorner);
+}
+
+static std::vector<ContactShadow> ContactShadows(std::vector<Solid> solids)
+{
+    // Roofs and signs are too high to darken the floor.
+    std::erase_if(solids, [](const Solid& solid) { return !solid.darkensOthers || solid.middle.y > 1.3f; });
+
     std::vector<ContactShadow> contacts;
     vec2 low(1e9f), high(-1e9f);
-    float widest = 0, roundness = 0;  // of the widest one
+    float covered = 0;
     for (const Solid& solid : solids)
     {
-        if (!solid.darkensOthers || solid.middle.y > 1.3f)
-            continue;  // roofs and signs are too high to darken the floor
         const vec2 middle{solid.middle.x, solid.middle.z}, half{solid.extent.x, solid.extent.z};
         const bool touchesFloor = solid.middle.y - solid.extent.y < 0.06f;
         const bool isBroad = half.x * half.y > 1;
         low = min(low, middle - half);
         high = max(high, middle + half);
+        covered += half.x * half.y;
         if (touchesFloor && !isBroad)
             contacts.push_back(ShadowOf(middle, half, Roundness(solid), {.half = vec2(0.95f)}));
-        if (half.x * half.y > widest)
-        {
-            widest = half.x * half.y;
-            roundness = Roundness(solid);
-        }
     }
     if (high.x > low.x)
-        contacts.push_back(ShadowOf((low + high) / 2.0f, (high - low) / 2.0f, roundness,
-                                    {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f}));
+    {
+        const vec2 middle = (low + high) / 2.0f, half = (high - low) / 2.0f;
+        // Flowers far apart have none in common, and under a gate it is as light as outside.
+        const float share = clamp(2.5f * covered / (half.x * half.y) - 1, 0.0f, 1.0f);
+        contacts.push_back(
+            ShadowOf(middle, half, IsRound(solids, middle, half) ? 1 : 0,
+                     {.half = vec2(0.9f), .cornerRadius = 0.15f, .softness = 0.28f, .strength = 0.42f * share}));
+    }
     return contacts;
 }
 

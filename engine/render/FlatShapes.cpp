@@ -95,7 +95,8 @@ void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& e
     if (lampPower > 0.01f)
         for (const LampSpot& lamp : frame.lamps)
         {
-            const vec3 before = lamp.position + normalize(eye.eye - lamp.position) * 0.12f;
+            // In front of the lantern that it is in, or that would cut a disc out of it.
+            const vec3 before = lamp.position + normalize(eye.eye - lamp.position) * std::max(0.12f, lamp.halo * 0.6f);
             add(before, lamp.halo, vec4(warm * lampPower * 0.55f, 0));
             add(before, lamp.halo * 2.6f, vec4(warm * lampPower * 0.16f, 0));
         }
