@@ -1,5 +1,7 @@
 #include "engine/models/SolidMesh.h"
 
+#include "engine/models/FlatEnd.h"
+
 #include <algorithm>
 #include <glm/gtc/constants.hpp>
 
@@ -30,13 +32,24 @@ static int SegmentsPerQuarter(float radius)
     return 1 + static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), radius) - std::begin(limits));
 }
 
-static int Pieces(float length, float grid)
+/// Where to cut a side, as shares of its length, so that corner darkening stays in the corners: not far from both ends,
+/// and in between as the grid says. Opposite sides have the same cuts.
+static std::vector<float> Cuts(float length, float grid)
 {
-    constexpr float most = 500;
-    return grid > 0 && length > grid ? static_cast<int>(std::min(std::ceil(length / grid), most)) : 1;
+    constexpr float close = 0.45f, mostPieces = 500;
+    if (grid <= 0 || length <= std::min(grid, 2 * close))
+        return {};
+    const float even = length / std::ceil(length / grid);
+    const float end = even < 0.6f ? even : close, rest = length - 2 * end;
+    const float pieces = std::min(std::ceil(rest / grid - 0.01f), mostPieces);
+    std::vector<float> cuts;
+    for (float piece = 0; piece <= pieces; ++piece)
+        cuts.push_back((end + rest * piece / std::max(pieces, 1.0f)) / length);
+    return cuts;
 }
 
-static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
+/// Begins where x and z are greatest and turns towards z. `cuts` are those along x and along z.
+static std::vector<OutlinePoint> Outline(const Solid& solid, int segments, const std::vector<float> (&cuts)[2])
 {
     const vec2 corner = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
     const vec2 corners[] = {{corner.x, corner.y}, {-corner.x, corner.y}, {-corner.x, -corner.y}, {corner.x, -corner.y}};
@@ -50,14 +63,14 @@ static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
             const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
             outline.push_back({here, {cos(angle), sin(angle)}});
         }
-        const int pieces = Pieces(length(next - here), solid.grid);
-        for (int i = 1; i < pieces; ++i)
-            outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outline.back().outward});
+        const vec2 outward = outline.back().outward;
+        for (const float share : cuts[quarter % 2])
+            outline.push_back({mix(here, next, share), outward});
     }
     return outline;
 }
 
-static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int topSegments)
+static std::vector<Level> Levels(const Solid& solid, float grid, int bottomSegments, int topSegments)
 {
     std::vector<Level> levels;
     for (int i = 0; i <= bottomSegments; ++i)
@@ -68,9 +81,8 @@ static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int top
     }
 
     const float bottom = -solid.half.y + solid.bottomEdge, top = solid.half.y - solid.topEdge;
-    const int pieces = Pieces(top - bottom, solid.grid);
-    for (int i = 1; i < pieces; ++i)
-        levels.push_back({mix(bottom, top, static_cast<float>(i) / pieces), 0, {1, 0}});
+    for (const float share : Cuts(top - bottom, grid))
+        levels.push_back({mix(bottom, top, share), 0, {1, 0}});
 
     for (int i = 0; i <= topSegments; ++i)
     {
@@ -116,8 +128,13 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
     };
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
 
-    const std::vector<OutlinePoint> outline = Outline(solid, segments(solid.cornerRadius * size));
-    const std::vector<Level> levels = Levels(solid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
+    const vec2 straight = 2.0f * (vec2(solid.half.x, solid.half.z) - solid.cornerRadius);
+    const float grid = detail > 0.2f ? solid.grid : 0;  // from afar nobody sees what corners are like
+    const std::vector<float> cuts[] = {Cuts(straight.x, grid), Cuts(straight.y, grid)};
+    const int cornerSegments = segments(solid.cornerRadius * size);
+    const std::vector<OutlinePoint> outline = Outline(solid, cornerSegments, cuts);
+    const std::vector<Level> levels =
+        Levels(solid, grid, segments(solid.bottomEdge * size), segments(solid.topEdge * size));
 
     const mat3 normalTurn = transpose(mat3(solid.toLocal));
     const auto addVertex = [&](vec3 position, vec3 normal)
@@ -134,10 +151,6 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
             addVertex({beside.x, level.height, beside.y},
                       {point.outward.x * level.direction.x, level.direction.y, point.outward.y * level.direction.x});
         }
-    const uint32_t bottom = mesh.vertices.size(), top = bottom + 1;
-    addVertex({0, -solid.half.y, 0}, {0, -1, 0});
-    addVertex({0, solid.half.y, 0}, {0, 1, 0});
-
     const uint32_t lastLevel = first + (levels.size() - 1) * around;
     for (uint32_t i = 0; i < around; ++i)
     {
@@ -147,7 +160,21 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
             AddTriangle(mesh, row + i, row + next, row + around + next);
             AddTriangle(mesh, row + i, row + around + next, row + around + i);
         }
-        AddTriangle(mesh, bottom, first + i, first + next);
-        AddTriangle(mesh, top, lastLevel + i, lastLevel + next);
+    }
+
+    for (const auto& [ring, side] : {std::pair(first, -1.0f), std::pair(lastLevel, 1.0f)})
+    {
+        const uint32_t inner = mesh.vertices.size();
+        if (cuts[0].empty() && cuts[1].empty())
+        {
+            addVertex({0, side * solid.half.y, 0}, {0, side, 0});
+            for (uint32_t i = 0; i < around; ++i)
+                AddTriangle(mesh, inner, ring + i, ring + (i + 1) % around);
+            continue;
+        }
+        for (const float row : cuts[1])
+            for (const float column : cuts[0])
+                addVertex({straight.x * (0.5f - column), side * solid.half.y, straight.y * (0.5f - row)}, {0, side, 0});
+        FlatEnd(ring, inner, cornerSegments, cuts[0].size(), cuts[1].size()).AddTriangles(mesh);
     }
 }
