@@ -22,6 +22,7 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
 {
     std::vector<ContactShadow> contacts;
     vec2 low(1e9f), high(-1e9f);
+    float covered = 0;
     for (const Solid& solid : solids)
     {
         if (!solid.darkensOthers || solid.middle.y > 1.3f)
@@ -31,10 +32,13 @@ static std::vector<ContactShadow> ContactShadows(const std::vector<Solid>& solid
         const bool isBroad = half.x * half.y > 1;
         low = min(low, middle - half);
         high = max(high, middle + half);
+        covered += 4 * half.x * half.y;
         if (touchesFloor && !isBroad)
             contacts.push_back({middle, half * 0.95f});
     }
-    if (high.x > low.x)
+    const float area = (high.x - low.x) * (high.y - low.y);
+    const bool isOpen = area > 1 && covered < 0.4f * area;  // a gate: within it is as light as outside
+    if (high.x > low.x && !isOpen)
         contacts.push_back({(low + high) / 2.0f, (high - low) * 0.45f, 0.15f, 0.28f, 0.42f});
     return contacts;
 }
