@@ -154,8 +154,9 @@ void CornerDarkening::CopyDarkness(const Mesh& fine, size_t firstFine, Mesh& coa
         float nearest = 1e9f;
         for (size_t k = firstFine; k < fine.vertices.size(); ++k)
         {
+            // The other side of a board is near, too, but may lie against a wall.
             const vec3 gap = fine.vertices[k].position - vertex.position;
-            const float distance = dot(gap, gap);
+            const float distance = dot(gap, gap) + 0.1f * (1 - dot(fine.vertices[k].normal, vertex.normal));
             if (distance < nearest)
             {
                 nearest = distance;

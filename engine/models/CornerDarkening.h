@@ -15,7 +15,8 @@ public:
     /// Darkens the vertices from `first` on; they belong to `self`, or to no solid if it is null.
     void Darken(Mesh& mesh, size_t first, const Solid* self, float strength);
 
-    /// The same for a coarser mesh of the same shape: each vertex takes after the nearest one of the fine mesh.
+    /// The same for a coarser mesh of the same shape: each vertex takes after the nearest one of the fine mesh that
+    /// faces the same way.
     static void CopyDarkness(const Mesh& fine, size_t firstFine, Mesh& coarse, size_t firstCoarse);
 
     /// Cuts the triangles from there on, which have the shape that was darkened last, where a long edge is lighter or
