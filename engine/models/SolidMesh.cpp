@@ -117,19 +117,20 @@ static Vertex ShapeVertex(const Solid& solid, const mat3& normalTurn, vec3 posit
 
 void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
 {
-    const bool isBall = solid.stretch != vec3(1);
+    const bool isBall = solid.stretch != vec3(1), isFar = detail < 0.2f;
     const auto segments = [&](float radius)
     {
         const bool usesOwnDetail = solid.detail > 0 && (isBall || radius > 0.05f);
         // Who asks for detail, as heads do, keeps more of it in the distance.
         const int count = usesOwnDetail ? static_cast<int>(std::lround(solid.detail * std::sqrt(detail)))
                                         : SegmentsPerQuarter(radius * detail);
-        return std::max(count, isBall ? 2 : 1);
+        const bool mustLookRound = isBall || (radius > 0.05f && !isFar);
+        return std::max(count, mustLookRound ? 2 : 1);
     };
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
 
     const vec2 straight = 2.0f * (vec2(solid.half.x, solid.half.z) - solid.cornerRadius);
-    const float grid = detail > 0.2f ? solid.grid : 0;  // from afar nobody sees what corners are like
+    const float grid = isFar ? 0 : solid.grid;  // nobody sees dark corners from there
     const std::vector<float> cuts[] = {Cuts(straight.x, grid), Cuts(straight.y, grid)};
     const int cornerSegments = segments(solid.cornerRadius * size);
     const std::vector<OutlinePoint> outline = Outline(solid, cornerSegments, cuts);
