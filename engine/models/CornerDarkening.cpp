@@ -1,8 +1,13 @@
 #include "engine/models/CornerDarkening.h"
 
+#include "engine/models/EdgeCutting.h"
+
 using namespace glm;
 
 static constexpr float Reach = 0.3f;
+
+// Along longer edges one sees how far darkness spreads, unless it hardly changes.
+static constexpr float LongEdge = 0.75f, SeenChange = 0.15f;
 
 static uint8_t ToByte(float openness) { return static_cast<uint8_t>(std::lround(255 * clamp(openness, 0.0f, 1.0f))); }
 
@@ -88,10 +93,30 @@ void CornerDarkening::Darken(Mesh& mesh, size_t first, const Solid* self, float 
         return;
     }
     for (size_t i = first; i < mesh.vertices.size(); ++i)
+        Darken(mesh.vertices[i], strength);
+}
+
+void CornerDarkening::Darken(Vertex& vertex, float strength)
+{
+    vertex.openness = ToByte(mix(1.0f, Openness(vertex.position, vertex.normal), strength));
+}
+
+void CornerDarkening::KeepInCorners(Mesh& mesh, size_t firstTriangle, float strength)
+{
+    if (strength == 0)
+        return;
+    const auto findCut = [&](const Vertex& a, const Vertex& b) -> std::optional<Vertex>
     {
-        Vertex& vertex = mesh.vertices[i];
-        vertex.openness = ToByte(mix(1.0f, Openness(vertex.position, vertex.normal), strength));
-    }
+        if (distance(a.position, b.position) < LongEdge)
+            return {};
+        Vertex middle = a;
+        middle.position = (a.position + b.position) * 0.5f;
+        middle.normal = normalize(a.normal + b.normal);
+        Darken(middle, strength);
+        const float change = middle.openness - (a.openness + b.openness) * 0.5f;
+        return std::abs(change) > 255 * SeenChange ? std::optional(middle) : std::nullopt;
+    };
+    CutEdges(mesh, firstTriangle, findCut);
 }
 
 void CornerDarkening::DarkenBySides(Mesh& mesh, size_t first, vec3 middle, vec3 half, float strength)
@@ -131,8 +156,9 @@ void CornerDarkening::CopyDarkness(const Mesh& fine, size_t firstFine, Mesh& coa
         float nearest = 1e9f;
         for (size_t k = firstFine; k < fine.vertices.size(); ++k)
         {
+            // The other side of a board is near, too, but may lie against a wall.
             const vec3 gap = fine.vertices[k].position - vertex.position;
-            const float distance = dot(gap, gap);
+            const float distance = dot(gap, gap) + 0.1f * (1 - dot(fine.vertices[k].normal, vertex.normal));
             if (distance < nearest)
             {
                 nearest = distance;

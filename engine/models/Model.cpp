@@ -78,7 +78,8 @@ static std::vector<ContactShadow> ContactShadows(std::vector<Solid> solids)
     return contacts;
 }
 
-/// Adds one shape to the meshes of all levels. Corners are only looked at in the finest.
+/// Adds one shape to the meshes of all levels. Corners are only looked at in the finest, and in the coarsest one large
+/// shapes have no vertices for them.
 template <typename AddShape>
 static void AddDarkened(Model& model, CornerDarkening& darkening, const Solid* self, float strength, float radius,
                         AddShape addShape)
@@ -90,12 +91,15 @@ static void AddDarkened(Model& model, CornerDarkening& darkening, const Solid* s
         if (radius < LevelsOfDetail[level].smallestPart)
             break;
         Mesh& mesh = model.solid[level];
-        const size_t firstHere = mesh.vertices.size();
+        const size_t firstHere = mesh.vertices.size(), firstTriangle = mesh.TriangleCount();
+        const bool isCoarsest = level == Model::Levels - 1;
         addShape(mesh, level);
         if (level == 0)
             darkening.Darken(mesh, firstHere, self, strength);
-        else
+        else if (!isCoarsest || radius <= 1)
             CornerDarkening::CopyDarkness(finest, first, mesh, firstHere);
+        if (!isCoarsest && self && self->grid > 0)
+            darkening.KeepInCorners(mesh, firstTriangle, strength);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/models/BowMesh.h"
 #include "engine/models/Fineness.h"
+#include "engine/models/FlatEnd.h"
 
 #include <algorithm>
 #include <glm/gtc/constants.hpp>
@@ -27,7 +28,37 @@ struct Level
 };
 }
 
-static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
+/// Where to cut a side, as shares of its length, so that corner darkening stays in the corners: not far from both ends,
+/// and in between as the grid says. Opposite sides have the same cuts.
+static std::vector<float> Cuts(float length, float grid)
+{
+    constexpr float close = 0.45f, mostPieces = 500;
+    if (grid <= 0 || length <= std::min(grid, 2 * close))
+        return {};
+    const float even = length / std::ceil(length / grid);
+    const float end = even < 0.6f ? even : close, rest = length - 2 * end;
+    const float pieces = std::min(std::ceil(rest / grid - 0.01f), mostPieces);
+    std::vector<float> cuts;
+    for (float piece = 0; piece <= pieces; ++piece)
+        cuts.push_back((end + rest * piece / std::max(pieces, 1.0f)) / length);
+    return cuts;
+}
+
+/// Folds need even ones.
+static std::vector<float> CutsWithFolds(const Solid& solid, float length, float grid)
+{
+    const int folds = Folds::PointsOnSide(solid, length);
+    if (folds == 0)
+        return Cuts(length, grid);
+    const int pieces = std::max(Fineness::Pieces(length, grid), folds);
+    std::vector<float> cuts;
+    for (int i = 1; i < pieces; ++i)
+        cuts.push_back(static_cast<float>(i) / pieces);
+    return cuts;
+}
+
+/// Begins where x and z are greatest and turns towards z. `cuts` are those along x and along z.
+static std::vector<OutlinePoint> Outline(const Solid& solid, int segments, const std::vector<float> (&cuts)[2])
 {
     const vec2 corner = vec2(solid.half.x, solid.half.z) - solid.cornerRadius;
     const vec2 corners[] = {{corner.x, corner.y}, {-corner.x, corner.y}, {-corner.x, -corner.y}, {corner.x, -corner.y}};
@@ -43,13 +74,9 @@ static std::vector<OutlinePoint> Outline(const Solid& solid, int segments)
             const float angle = (quarter + static_cast<float>(i) / segments) * half_pi<float>();
             outline.push_back({here, {cos(angle), sin(angle)}, inward});
         }
-        const float side = length(next - here);
-        const int pieces = std::max(Fineness::Pieces(side, solid.grid), Folds::PointsOnSide(solid, side));
-        for (int i = 1; i < pieces; ++i)
-        {
-            const vec2 outward = outline.back().outward;
-            outline.push_back({mix(here, next, static_cast<float>(i) / pieces), outward, -outward});
-        }
+        const vec2 outward = outline.back().outward;
+        for (const float share : cuts[quarter % 2])
+            outline.push_back({mix(here, next, share), outward, -outward});
     }
     return outline;
 }
@@ -68,26 +95,25 @@ static void AddEdge(std::vector<Level>& levels, int segments, vec2 middle, float
 static void AddSide(std::vector<Level>& levels, float to, float grid)
 {
     const Level from = levels.back();
-    const int pieces = Fineness::Pieces(abs(to - from.height), grid);
-    for (int i = 1; i < pieces; ++i)
-        levels.push_back({mix(from.height, to, static_cast<float>(i) / pieces), from.inset, from.direction});
+    for (const float share : Cuts(abs(to - from.height), grid))
+        levels.push_back({mix(from.height, to, share), from.inset, from.direction});
 }
 
 /// From the middle of the underside outwards and up, and into a pot down to its bottom.
-static std::vector<Level> Levels(const Solid& solid, int bottomSegments, int topSegments)
+static std::vector<Level> Levels(const Solid& solid, float grid, int bottomSegments, int topSegments)
 {
     constexpr float quarter = half_pi<float>();
     const float bottom = -solid.half.y + solid.bottomEdge, top = solid.half.y - solid.topEdge;
     std::vector<Level> levels;
     AddEdge(levels, bottomSegments, {solid.bottomEdge, bottom}, solid.bottomEdge, -quarter);
-    AddSide(levels, top, solid.grid);
+    AddSide(levels, top, grid);
     AddEdge(levels, topSegments, {solid.topEdge, top}, solid.topEdge, 0);
     if (solid.wall > 0)
     {
         const float bend = std::max(solid.bottomEdge - solid.wall, 0.0f);
         const float innerBottom = -solid.half.y + solid.wall + bend;
         AddEdge(levels, topSegments, {solid.wall - solid.topEdge, top}, solid.topEdge, quarter);
-        AddSide(levels, innerBottom, solid.grid);
+        AddSide(levels, innerBottom, grid);
         for (int i = 0; i <= bottomSegments; ++i)
         {
             const float angle = static_cast<float>(i) / bottomSegments * quarter;
@@ -125,7 +151,7 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
 {
     if (!solid.bow.empty())
         return AddBow(solid, paint, detail, mesh);
-    const bool isBall = solid.stretch != vec3(1);
+    const bool isBall = solid.stretch != vec3(1), isFar = detail < 0.2f;
     const bool isRod = solid.cornerRadius == solid.half.x && solid.cornerRadius == solid.half.z;
     const bool hasRoundCorners = isRod || solid.cornerRadius > 1.2f * std::max(solid.topEdge, solid.bottomEdge);
     const float size = isBall ? std::max({solid.stretch.x, solid.stretch.y, solid.stretch.z}) : 1;
@@ -135,12 +161,17 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
         const int closeUp = usesOwnDetail ? solid.detail
                             : isRound     ? Fineness::ForRound(radius * size)
                                           : Fineness::ForEdge(radius * size);
-        return std::max(Fineness::FromAfar(closeUp, detail), isBall ? 2 : 1);
+        const bool mustLookRound = isBall || (radius > 0.05f && !isFar);
+        return std::max(Fineness::FromAfar(closeUp, detail), mustLookRound ? 2 : 1);
     };
+
+    const vec2 straight = 2.0f * (vec2(solid.half.x, solid.half.z) - solid.cornerRadius);
+    const float grid = isFar ? 0 : solid.grid;  // nobody sees dark corners from there
+    const std::vector<float> cuts[] = {CutsWithFolds(solid, straight.x, grid), CutsWithFolds(solid, straight.y, grid)};
     const int cornerPoints = std::max(segments(solid.cornerRadius, hasRoundCorners), Folds::PointsOnCorner(solid));
-    const std::vector<OutlinePoint> outline = Outline(solid, cornerPoints);
+    const std::vector<OutlinePoint> outline = Outline(solid, cornerPoints, cuts);
     const std::vector<Level> levels =
-        Levels(solid, segments(solid.bottomEdge, isBall), segments(solid.topEdge, isBall));
+        Levels(solid, grid, segments(solid.bottomEdge, isBall), segments(solid.topEdge, isBall));
 
     const mat3 normalTurn = transpose(mat3(solid.toLocal));
     const auto addVertex = [&](vec3 position, vec3 normal)
@@ -159,10 +190,6 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
             addVertex({beside.x, level.height, beside.y},
                       {point.outward.x * level.direction.x, level.direction.y, point.outward.y * level.direction.x});
         }
-    const uint32_t bottom = mesh.vertices.size(), top = bottom + 1;
-    addVertex({0, -solid.half.y, 0}, {0, -1, 0});
-    addVertex({0, solid.wall > 0 ? solid.wall - solid.half.y : solid.half.y, 0}, {0, 1, 0});
-
     const uint32_t lastLevel = first + (levels.size() - 1) * around;
     for (uint32_t i = 0; i < around; ++i)
     {
@@ -172,7 +199,23 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
             AddTriangle(mesh, row + i, row + next, row + around + next);
             AddTriangle(mesh, row + i, row + around + next, row + around + i);
         }
-        AddTriangle(mesh, bottom, first + i, first + next);
-        AddTriangle(mesh, top, lastLevel + i, lastLevel + next);
+    }
+
+    const bool isPlain = solid.folds.perQuarter > 0 || (cuts[0].empty() && cuts[1].empty());
+    for (const auto& [ring, side] : {std::pair(first, -1.0f), std::pair(lastLevel, 1.0f)})
+    {
+        const uint32_t inner = mesh.vertices.size();
+        const bool isInside = side > 0 && solid.wall > 0;
+        if (isPlain || isInside)
+        {
+            addVertex({0, isInside ? solid.wall - solid.half.y : side * solid.half.y, 0}, {0, side, 0});
+            for (uint32_t i = 0; i < around; ++i)
+                AddTriangle(mesh, inner, ring + i, ring + (i + 1) % around);
+            continue;
+        }
+        for (const float row : cuts[1])
+            for (const float column : cuts[0])
+                addVertex({straight.x * (0.5f - column), side * solid.half.y, straight.y * (0.5f - row)}, {0, side, 0});
+        FlatEnd(ring, inner, cornerPoints, cuts[0].size(), cuts[1].size()).AddTriangles(mesh);
     }
 }

@@ -213,24 +213,27 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
 
 void Renderer::SetLamps(const ShaderProgram& program, const Pass& pass) const
 {
-    // Those nearest to what the eye looks at.
+    // Those nearest to what lies right before the eye.
     const float power = pass.view.light.lamps;
     std::vector<LampSpot> lamps;
     if (power > 0.01f)
         std::copy_if(pass.frame.lamps.begin(), pass.frame.lamps.end(), std::back_inserter(lamps),
                      [](const LampSpot& lamp) { return lamp.reach > 0; });
-    const vec3 middle = pass.view.eye.eye + pass.view.eye.Ahead() * 3.0f;
-    const auto awayFromMiddle = [middle](const LampSpot& lamp) { return distance(lamp.position, middle); };
-    std::ranges::sort(lamps, {}, awayFromMiddle);
+    const auto away = [&eye = pass.view.eye](const LampSpot& lamp)
+    {
+        const vec3 toLamp = lamp.position - eye.eye;
+        return length(toLamp - eye.Ahead() * clamp(dot(toLamp, eye.Ahead()), 0.0f, 4.0f));
+    };
+    std::ranges::sort(lamps, {}, away);
 
     // The last ones fade, or light would jump while the eye turns.
     const size_t most = std::min(MostLamps, static_cast<size_t>(std::max(pass.settings.lamps, 0)));
     if (lamps.size() > most)
     {
-        const float end = awayFromMiddle(lamps[most]);
+        const float end = away(lamps[most]);
         lamps.resize(most);
         for (LampSpot& lamp : lamps)
-            lamp.power *= std::min(end - awayFromMiddle(lamp), 1.0f);
+            lamp.power *= std::min(end - away(lamp), 1.0f);
     }
 
     constexpr vec3 Bulb{1, 0.827f, 0.627f};

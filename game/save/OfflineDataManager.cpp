@@ -149,6 +149,7 @@ void OfflineDataManager::TakeOver(const std::string& json)
     keepIfMissing("npcComplexity", &PlayerData_Storage::npcComplexity);
     keepIfMissing("dailyQuestTimestamp", &PlayerData_Storage::dailyQuestTimestamp);
     keepIfMissing("witchCurrRequestedIdx", &PlayerData_Storage::witchCurrRequestedIdx);
+    GraphicsOptions::TakePreset(read, read.graphicQuality);  // which may have changed since
 
     ReplaceRecord(std::move(read));
 }

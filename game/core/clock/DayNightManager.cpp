@@ -121,7 +121,11 @@ void DayNightManager::ApplyLighting()
     const float t = timeOfDay / 24;
     Daylight::SetHour(timeOfDay);
     Daylight::BlendSky(GetSkyboxBlend());
-    Daylight::GetLight().lamps = std::max(Daylight::GetLight().lamps, lightPreset->lamps);
+    if (Light& light = Daylight::GetLight(); light.lamps < lightPreset->lamps)
+    {
+        light.lamps = lightPreset->lamps;
+        light.eye = Daylight::GetLightOf(0).eye;  // faces need it as at night
+    }
     if (usePresetForEnvironmentLightning)
         SetAmbientLight(*lightPreset, t);
 

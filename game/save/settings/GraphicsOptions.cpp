@@ -37,7 +37,8 @@ PictureSettings GraphicsOptions::GetPictureSettings(const PlayerData_Storage& re
         settings.shadowDistance = 0;
     settings.scale = record.renderscale;
     settings.samples = std::array{0, 2, 4, 8}[record.antiAliasing];
-    settings.lamps = record.lighting ? GetPreset(HighQuality).lamps : 0;
+    if (!record.lighting)
+        settings.lamps = 0;
     settings.hasPostEffects = record.postProcess;
     settings.finestDetail = record.textureQuality;
     return settings;

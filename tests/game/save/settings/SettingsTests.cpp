@@ -64,7 +64,7 @@ TEST_F(Settings, ComeInPresets)
         int detail, light, effects, viewDistance;
     };
     constexpr Case cases[] = {
-        {MediumQuality, "medium", 1, 0, 0, 1}, {LowQuality, "low", 1, 0, 0, 2}, {HighQuality, "high", 0, 1, 1, 0}};
+        {MediumQuality, "medium", 1, 1, 0, 1}, {LowQuality, "low", 1, 1, 0, 2}, {HighQuality, "high", 0, 1, 1, 0}};
     StartWithoutPlayer();
     for (const auto& [quality, name, detail, light, effects, viewDistance] : cases)
     {
@@ -152,6 +152,16 @@ TEST_F(Settings, ThatCannotBeAreMended)
     EXPECT_EQ(Picture::settings.samples, 8);
     EXPECT_EQ(Picture::settings.shadowDistance, 0);
     EXPECT_GT(World::Find<SmoothLook>()->sensitivityMouse, 0);
+}
+
+TEST_F(Settings, FollowAPresetThatIsBetterThanWhenTheyWereSaved)
+{
+    Preferences::SetNumber("SettingData", 1);
+    std::ofstream(userFolder.path + "/BrellineMobile3.json")
+        << R"({"graphicQuality": 2, "lighting": 0, "antiAliasing": 0})";
+    StartWithoutPlayer();
+    EXPECT_EQ(Picture::settings, GetPreset("low"));
+    EXPECT_EQ(GetSave().lighting, 1);
 }
 
 TEST_F(Settings, OfAnotherDeviceDoNotCountOnThisOne)
