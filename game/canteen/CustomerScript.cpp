@@ -93,8 +93,9 @@ void CustomerScript::FinishBeingServed()
 void CustomerScript::Pay()
 {
     const float paidAmount = targetedStand->GetTier().price * requestedStockAmount * payMultiplier * EarningsFactors;
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);
-    canvas->ShowCanvasMoney(paidAmount, PopularityRankManager::Instance()->CustomerAddRating());
+    const float rating = PopularityRankManager::Instance()->CustomerAddRating();
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);  // which saves both
+    canvas->ShowCanvasMoney(paidAmount, rating);
     AudioManager::Instance()->PlaySFXAtPoint("ReceiveMoney", object->GetPosition());
 }
 

@@ -1,8 +1,8 @@
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -36,10 +36,13 @@ protected:
 
 TEST_F(FirstCustomer, ComesWithinAMinuteAndPays)
 {
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
     WaitFor("Serve");
     player.Press("E");
-    Play(3);
-    EXPECT_GT(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+    for (int frame = 0; frame < 150 && save.money == 0; ++frame)
+        PlayFrame();
+    EXPECT_GT(save.money, 0);
+    EXPECT_GT(save.brellineTotalRating, 0);  // also if the power fails now
 }
 
 TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
