@@ -62,6 +62,7 @@ private:
     void RefreshQueue();
 
     void StartServe();
+    void TellOfShortage();
     void GoOnServing();
     void FinishServe();
     void StopServe();
@@ -90,4 +91,5 @@ private:
     bool isServing = false;
     bool isPuttingAway = false;  // for a moment after serving
     float serveTimer = 0;
+    bool isShortageTold = false;  // since the stand was last filled
 };

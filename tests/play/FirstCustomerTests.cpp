@@ -51,7 +51,7 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     stand->AddStock(-40);
     player.Press("E");
     Play(0.5f);
-    EXPECT_TRUE(player.Sees("Not enough stock"));
+    EXPECT_TRUE(player.Sees("Not enough Fritters"));
     EXPECT_TRUE(player.Sees("Serve"));  // somebody still waits
     Hold("item-stock-gorengan");
     EXPECT_FALSE(player.Sees("Serve"));
