@@ -94,11 +94,15 @@ void StandScript::UpgradeStandTier()
     Refresh();
 }
 
+int StandScript::GetLevelFor(const StandTier& tier) const
+{
+    return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy);
+}
+
 bool StandScript::IsOpenedFurtherBy(int level) const
 {
     const bool isForSale = IsUnlocked() || data->minLevel >= 0;
-    const auto needsLevel = [&](const StandTier& tier)
-    { return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy) == level; };
+    const auto needsLevel = [&](const StandTier& tier) { return GetLevelFor(tier) == level; };
     return isForSale && std::ranges::any_of(data->tiers | std::views::drop(currTier + 1), needsLevel);
 }
 
