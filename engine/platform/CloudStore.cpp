@@ -68,6 +68,8 @@ void CloudStore::Synchronize()
     CallLaterInRealTime(nullptr, answerTime, answer);
 }
 
+std::string CloudStore::GetDamaged() { return GetCopy().meetingPlace.GetDamaged(); }
+
 void CloudStore::EndRun()
 {
     if (copy && !copy->unsent.empty())

@@ -14,6 +14,7 @@ void Store(const std::string& name, const std::string& text);
 /// first time does not replace theirs.
 void Synchronize();
 inline Event<> synchronized;
+std::string GetDamaged();  // what could not be read of the others' texts then: where it is kept; mostly empty
 
 void EndRun();  // what is stored still goes out
 

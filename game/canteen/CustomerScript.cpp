@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/people/PersonView.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
@@ -93,8 +94,9 @@ void CustomerScript::FinishBeingServed()
 void CustomerScript::Pay()
 {
     const float paidAmount = targetedStand->GetTier().price * requestedStockAmount * payMultiplier * EarningsFactors;
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);
-    canvas->ShowCanvasMoney(paidAmount, PopularityRankManager::Instance()->CustomerAddRating());
+    const float rating = PopularityRankManager::Instance()->CustomerAddRating();
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);  // which saves both
+    canvas->ShowCanvasMoney(paidAmount, rating);
     AudioManager::Instance()->PlaySFXAtPoint("ReceiveMoney", object->GetPosition());
 }
 
@@ -143,6 +145,14 @@ void CustomerScript::FinishEating(const ChairPickableScript& chair)
     LeaveContent();
 }
 
+static bool IsInView(glm::vec3 place)
+{
+    const Camera* const camera = Camera::GetActive();
+    const glm::vec3 seen = camera ? camera->ToPicture(place) : glm::vec3(0);
+    return seen.z > 0 && seen.x > 0 && seen.x < 1;
+}
+
+/// Whoever is shut in by furniture waits for a way out, or until nobody sees him go.
 Routine CustomerScript::Leave(bool runs)
 {
     state = CustomerState::WalkBackToSpawn;
@@ -150,7 +160,9 @@ Routine CustomerScript::Leave(bool runs)
         movement->RunTo(despawnPoint);
     else
         movement->WalkTo(despawnPoint);
-    co_await Until([this] { return movement->HasArrived(); });
+    const auto isGone = [this]
+    { return movement->HasArrived() && !(movement->IsCutOff() && IsInView(object->GetPosition())); };
+    co_await Until(isGone);
     World::Destroy(object);
 }
 

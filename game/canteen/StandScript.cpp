@@ -21,6 +21,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 DESCRIBE(StandScript)
 {
@@ -93,11 +94,15 @@ void StandScript::UpgradeStandTier()
     Refresh();
 }
 
+int StandScript::GetLevelFor(const StandTier& tier) const
+{
+    return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy);
+}
+
 bool StandScript::IsOpenedFurtherBy(int level) const
 {
     const bool isForSale = IsUnlocked() || data->minLevel >= 0;
-    const auto needsLevel = [&](const StandTier& tier)
-    { return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy) == level; };
+    const auto needsLevel = [&](const StandTier& tier) { return GetLevelFor(tier) == level; };
     return isForSale && std::ranges::any_of(data->tiers | std::views::drop(currTier + 1), needsLevel);
 }
 
@@ -164,14 +169,24 @@ void StandScript::StartServe()
 {
     CustomerScript& customer = *customerInQueue.front();
     if (!data->isUnlimitedStock && stockAmount < customer.requestedStockAmount)
-        return PopupTextManager::Instance()->topPopup->AddNotify(
-            {.textID = "stock-not-enough", .SubtextID = "stand-empty"});
+        return TellOfShortage();
     customer.StartBeingServed();
     isServing = true;
     serveTimer = 0;
     if (GetTier().interactDur <= 0 && !IsStaffOnDuty())
         FinishServe();
     Refresh();
+}
+
+/// Staff try again with everybody who comes or goes, but say it once.
+void StandScript::TellOfShortage()
+{
+    if (IsStaffOnDuty() && std::exchange(isShortageTold, true))
+        return;
+    PopupTextManager::Instance()->topPopup->AddNotify(
+        {.textID = "stock-not-enough",
+         .SubtextID = "stand-empty",
+         .substituteText = {{"{{stand}}", "<text=" + std::string(data->standID) + ">"}}});
 }
 
 void StandScript::GoOnServing()
@@ -212,6 +227,7 @@ bool StandScript::AddStock(int amount)
     if (!IsUnlocked() || (amount > 0 && IsStockMaxed()))
         return false;
     stockAmount = std::max(0, stockAmount + amount);  // food is handed over whole, so it may be more than fits
+    isShortageTold = isShortageTold && amount < 0;
     Refresh();
     return true;
 }

@@ -26,7 +26,8 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
-    bool IsOpenedFurtherBy(int level) const;  // of the canteen: then one of the next tiers can be bought
+    int GetLevelFor(const StandTier& tier) const;  // of the canteen: from then on it can be bought
+    bool IsOpenedFurtherBy(int level) const;       // then one of the next tiers can be bought
     SceneObject* GetModel(int tier) const;
     void UnlockStand();
     void UpgradeStandTier();
@@ -62,6 +63,7 @@ private:
     void RefreshQueue();
 
     void StartServe();
+    void TellOfShortage();
     void GoOnServing();
     void FinishServe();
     void StopServe();
@@ -90,4 +92,5 @@ private:
     bool isServing = false;
     bool isPuttingAway = false;  // for a moment after serving
     float serveTimer = 0;
+    bool isShortageTold = false;  // since the stand was last filled
 };

@@ -41,7 +41,7 @@ std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
         return "<text=plan-needs-quest>";
     if (!stand.IsUnlocked() && stand.data->minLevel == comingSoon)
         return "<text=plan-coming-soon>";
-    const int level = std::max(stand.data->minLevel, stand.GetNextTier().upgradePrice.levelRequiredToBuy);
+    const int level = stand.GetLevelFor(stand.GetNextTier());
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(level))
         return "<text=plan-needs-level> " + std::to_string(level);
     return "";

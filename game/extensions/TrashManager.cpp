@@ -68,12 +68,13 @@ void TrashManager::WarnOf(int count) const
         notices.ShowTopPopUp("popup-sampah-high");
 }
 
-void TrashManager::RemoveTrashGameobject(SceneObject& trash)
+bool TrashManager::RemoveTrashGameobject(SceneObject& trash)
 {
     if (!IsInCanteen() || std::erase(trashGameobjectList, Ref(&trash)) == 0)
-        return;
+        return false;
     SetCurrentTrash(currentTrash - 1);
     OnTrashRemoved.Raise(&trash);
+    return true;
 }
 
 SceneObject* TrashManager::GetTrashGameobject() const

@@ -15,8 +15,8 @@ public:
 
     // Only in the canteen.
     void AddTrashGameobject(SceneObject& trash, int amount, bool showPopups);
-    void RemoveTrashGameobject(SceneObject& trash);
-    SceneObject* GetTrashGameobject() const;  // what has lain there for longest; null if it is clean
+    bool RemoveTrashGameobject(SceneObject& trash);  // false if it was not there
+    SceneObject* GetTrashGameobject() const;         // what has lain there for longest; null if it is clean
     Event<SceneObject*> OnTrashAdded, OnTrashRemoved;
 
     void Load();  // the litter tells of itself then

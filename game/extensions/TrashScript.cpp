@@ -39,7 +39,6 @@ void TrashScript::RemoveTrash()
 {
     if (flight)
         flight->Stop();
-    if (TrashManager::HasInstance())
-        TrashManager::Instance()->RemoveTrashGameobject(*object);
-    Deeds::done.Raise(Deed::Sweep, "");
+    if (TrashManager::HasInstance() && TrashManager::Instance()->RemoveTrashGameobject(*object))
+        Deeds::done.Raise(Deed::Sweep, "");
 }

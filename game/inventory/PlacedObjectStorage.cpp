@@ -1,8 +1,10 @@
 #include "game/inventory/PlacedObjectStorage.h"
 
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Scenery.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -30,6 +32,33 @@ void PlacedObjectStorage::OnCreated()
 {
     SceneInstance::OnCreated();
     Scenery::changed.Add(this, [this](const Bounds& place) { changes.push_back(place); });
+}
+
+void PlacedObjectStorage::OnStarted() { StartRoutine(BringBackWhatFellOut()); }
+
+/// The nearest one to where it is on a map.
+static void PutOnFloor(SceneObject& thing)
+{
+    constexpr float far = 1000, overFloor = 0.3f;
+    const auto floor = Navigation::FindNearest(thing.GetPosition() * glm::vec3(1, 0, 1), far);
+    if (!floor)
+        return;
+    if (auto* const body = thing.GetComponent<Body>())
+        body->SetVelocity(glm::vec3(0));
+    thing.SetPosition(*floor + glm::vec3(0, overFloor, 0));
+}
+
+/// Now and then a small thing that was thrown hard slips through a floor.
+Routine PlacedObjectStorage::BringBackWhatFellOut()
+{
+    constexpr float belowAllFloors = -5;
+    while (true)
+    {
+        co_await Seconds(1);
+        for (const PickablesScript* thing : GetThings())
+            if (thing->object->GetPosition().y < belowAllFloors)
+                PutOnFloor(*thing->object);
+    }
 }
 
 /// What stood on something that has gone or moved falls. That changes the place again, for what stood on it in turn.

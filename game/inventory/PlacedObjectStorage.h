@@ -5,6 +5,7 @@
 #include "game/save/SaveParts.h"
 
 class PickablesScript;
+class Routine;
 struct ItemGroundedWithPropertiesSaveData;
 
 /// Has below it whatever the player can carry away or has put somewhere. Some scenes keep it as she has left it.
@@ -25,12 +26,14 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
     bool ShouldShowPopUpWarning() const;
     std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
+    Routine BringBackWhatFellOut();
 
     std::vector<Bounds> changes;  // of what things may stand on
 };

@@ -344,6 +344,14 @@ TEST_F(Carrying, WhatStandsOnAThrownTableFallsWhenThatIsElsewhere)
     EXPECT_LT(above->GetPosition().y, 0.1f);
 }
 
+TEST_F(Carrying, WhatFallsOutOfTheWorldComesBack)
+{
+    SceneObject* const thing = Put("items/Sambal", freePlace - vec3(0, 6, 0));
+    thing->GetComponent<Body>()->SetKinematic(false);
+    Play(3);
+    EXPECT_LT(glm::distance(thing->GetPosition(), freePlace), 1);
+}
+
 TEST_F(Carrying, AThrownChairGoesOnFallingAfterARestart)
 {
     Give("item-chair");

@@ -8,6 +8,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -43,10 +44,13 @@ protected:
 
 TEST_F(FirstCustomer, ComesWithinAMinuteAndPays)
 {
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
     WaitFor("Serve");
     player.Press("E");
-    Play(3);
-    EXPECT_GT(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 0);
+    for (int frame = 0; frame < 150 && save.money == 0; ++frame)
+        PlayFrame();
+    EXPECT_GT(save.money, 0);
+    EXPECT_GT(save.brellineTotalRating, 0);  // also if the power fails now
 }
 
 TEST_F(FirstCustomer, IsSeenWithAnOrderWhereverThePlayerLooksWhileServing)
@@ -80,7 +84,7 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     stand->AddStock(-40);
     player.Press("E");
     Play(0.5f);
-    EXPECT_TRUE(player.Sees("Not enough stock"));
+    EXPECT_TRUE(player.Sees("Not enough Fritters"));
     EXPECT_TRUE(player.Sees("Serve"));  // somebody still waits
     Hold("item-stock-gorengan");
     EXPECT_FALSE(player.Sees("Serve"));

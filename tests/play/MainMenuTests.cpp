@@ -136,8 +136,12 @@ TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
     player.ClickOn("Play");
     Travel("Canteen");
     const LogCatcher log;
-    std::filesystem::remove_all(userFolder.path);
-    std::ofstream(userFolder.path) << "in the way";
+    while (std::filesystem::is_directory(userFolder.path))  // a save may be on its way there
+    {
+        std::error_code busy;
+        std::filesystem::remove_all(userFolder.path, busy);
+        std::ofstream(userFolder.path) << "in the way";
+    }
     player.Press("Escape");
     player.ClickOn("Save");
     for (int wait = 0; wait < 5000 && !player.Sees(complaint); ++wait)

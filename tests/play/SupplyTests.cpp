@@ -11,6 +11,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/Deed.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -208,6 +209,9 @@ TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
     player.Press("Return");  // she has read what that means
     Play(0.5f);
 
+    Entity listener;
+    int swept = 0;
+    Deeds::done.Add(&listener, [&swept](Deed deed, const std::string&) { swept += deed == Deed::Sweep; });
     GoTo("Crumpled paper", 0.8f, 0.05f);
     player.Press("Mouse/Right");
     Play(0.5f);
@@ -225,6 +229,7 @@ TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
     Play(2);
     EXPECT_FALSE(HoldsSomething());
     EXPECT_EQ(canteen.GetCurrentTrash(), 4);
+    EXPECT_EQ(swept, 1);  // the other piece has never lain there
 }
 
 TEST_F(Supplies, ThrownLitterCountsWhereItComesToRest)

@@ -52,6 +52,8 @@ void CloudSave::OnCloudSynchronized()
     Tweens::Cancel(waitStart);
     if (std::exchange(isPlayerWaiting, false))
         UIUtilityManager::Instance()->DoneLoaderScreen();
+    if (const std::string keptAs = CloudStore::GetDamaged(); !keptAs.empty() && CloudStore::Read(CloudDataKey).empty())
+        TellOfDamage(keptAs);
     if (!IsMenuOpen())
         return;
     if (const auto copy = ReadCloudSave())
@@ -71,7 +73,7 @@ std::optional<PlayerData_Storage> CloudSave::ReadCloudSave() const
     return copy;
 }
 
-/// The player hears of it once. What she has here goes on, and takes the place of the copy with the next save.
+/// What she has here goes on, and takes the place of the copy with the next save.
 void CloudSave::KeepAside(const std::string& json, const std::string& misfit) const
 {
     const std::string keptAs = CloudDataKey + "-unreadable";
@@ -79,6 +81,11 @@ void CloudSave::KeepAside(const std::string& json, const std::string& misfit) co
         return;
     LogWarning("The copy in the cloud does not count, for {} does not fit; it is kept there as {}", misfit, keptAs);
     CloudStore::Store(keptAs, json);
+    TellOfDamage(keptAs);
+}
+
+void CloudSave::TellOfDamage(const std::string& keptAs) const
+{
     save.damages.push_back({"save-damaged-cloud", keptAs});
     if (IsMenuOpen())
         MainMenuManager::Instance()->TellOfDamages();

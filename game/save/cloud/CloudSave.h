@@ -23,6 +23,7 @@ private:
     void OnCloudSynchronized();
     std::optional<PlayerData_Storage> ReadCloudSave() const;
     void KeepAside(const std::string& json, const std::string& misfit) const;
+    void TellOfDamage(const std::string& keptAs) const;
     void LoadFromCloudCallback(const PlayerData_Storage& copy);
     void LetPlayerWait();
 

@@ -131,6 +131,25 @@ TEST_F(Customer, SitsOnNoChairBehindOtherFurniture)
     EXPECT_EQ(FindChair(), nullptr);
 }
 
+TEST_F(Customer, WhoIsShutInByFurnitureIsGoneOnlyWhenNobodyLooks)
+{
+    PlayUntil(guest, CustomerState::IdleInQueue);
+    const vec3 place = guest->object->GetPosition();
+    SceneObject* const fence = World::AddObject("Fence");
+    fence->SetPosition(place);
+    for (const float side : {-1.0f, 1.0f})
+    {
+        fence->AddComponent<BoxCollider>()->SetSize({2.2f, 1, 0.2f}, {0, 0.5f, side});
+        fence->AddComponent<BoxCollider>()->SetSize({0.2f, 1, 2.2f}, {side, 0.5f, 0});
+    }
+    LookAt(place);
+    guest->CustomerDiusir(/*runs*/ false);
+    Play(10);
+    ASSERT_TRUE(guest);
+    LookAt(-place);
+    EXPECT_FALSE(guest);
+}
+
 TEST_F(Customer, ComesToNoChairInTheFieldsWhichSaysSo)
 {
     chair->object->SetPosition({-30, 0, 0});

@@ -31,7 +31,7 @@ TEST_F(Stand, ServesOneCustomerAfterTheOther)
     EXPECT_GT(glm::distance(second.object->GetPosition(), behindFirst), 0.4f);  // it is her turn
     stand.InteractServeCustomer();
     Play(1);
-    EXPECT_TRUE(player.Sees("Not enough stock"));
+    EXPECT_TRUE(player.Sees("Not enough Fritters"));
     EXPECT_EQ(second.state, CustomerState::IdleInQueue);
     stand.AddStock(1);
     stand.InteractServeCustomer();

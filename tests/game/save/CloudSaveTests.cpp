@@ -116,23 +116,36 @@ TEST_F(CloudSaves, TakeThePlaceOfTheRecordOnlyIfMoreHasBeenEarned)
 
 TEST_F(CloudSaves, ThatAreDamagedAreKeptAsideAndToldOfOnce)
 {
-    const char* const notice =
-        "Your saved game in the cloud is damaged and cannot be read. What is on this device is safe, and you play on "
-        "from that. The damaged one stays in the cloud as VantrellBrellineSimulator-unreadable.";
-    for (const float answerTime : {0.3f, 1.0f})  // before and after the menu shows
+    const std::string all = userFolder.path + "/cloud/texts.json";
+    const struct
     {
-        SCOPED_TRACE(answerTime);
-        CloudStore::answerTime = answerTime;
+        const char* what;
+        float answerTime;  // before or after the menu shows
+        bool isAllCutOff;
+        std::string keptAs;
+    } cases[] = {
+        {"the copy", 0.3f, false, "VantrellBrellineSimulator-unreadable"},
+        {"the copy, later", 1, false, "VantrellBrellineSimulator-unreadable"},
+        {"all that is there", 0.3f, true, all + ".damaged-1"},
+    };
+    for (const auto& [what, answerTime, isAllCutOff, keptAs] : cases)
+    {
+        SCOPED_TRACE(what);
+        const std::string notice = "Your saved game in the cloud is damaged and cannot be read. What is on this device "
+                                   "is safe, and you play on from that. The damaged one stays in the cloud as "
+                                   + keptAs + ".";
         const LogCatcher log;
-        const std::string damaged = R"({"money": "2", "brellineTotalRating": 99})";
-        Prepare(R"({"money": 1, "timeStamp": "09-03-2027"})", damaged);
+        Prepare(R"({"money": 1, "timeStamp": "09-03-2027"})", R"({"money": "2", "brellineTotalRating": 99})");
+        if (isAllCutOff)
+            std::filesystem::resize_file(all, 20);
+        CloudStore::answerTime = answerTime;
         Start("MainMenu");
         Play(1.5f);
         EXPECT_TRUE(player.Sees(notice));
         player.ClickOn("OK");
         Play(0.5f);
         GetSave().SaveAllData({.toCloud = true});
-        EXPECT_EQ(CloudStore::Read("VantrellBrellineSimulator-unreadable"), damaged);
+        EXPECT_TRUE(isAllCutOff ? std::filesystem::exists(keptAs) : !CloudStore::Read(keptAs).empty());
         Start("MainMenu");
         Play(1.5f);
         EXPECT_FALSE(player.Sees(notice));
