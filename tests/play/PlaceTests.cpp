@@ -1,3 +1,4 @@
+#include "engine/models/ModelView.h"
 #include "engine/navigation/Navigation.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
@@ -5,6 +6,8 @@
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "tests/PlayerHands.h"
+
+#include <cctype>
 
 using glm::vec3;
 
@@ -25,7 +28,13 @@ protected:
     }
 };
 
-TEST_F(Places, EndAtTheirExits)
+std::string PictureOf(std::string scene)
+{
+    scene[0] = static_cast<char>(std::tolower(scene[0]));
+    return "crest-" + scene;
+}
+
+TEST_F(Places, EndAtTheirExitsWhichShowWhereTheyLead)
 {
     const auto place = [](vec3 feet) { PlayerScript::Instance()->object->SetPosition(feet + vec3(0, 0.8f, 0)); };
 
@@ -41,6 +50,7 @@ TEST_F(Places, EndAtTheirExits)
             place(arrival);
             Play(1);
             EXPECT_FALSE(Navigation::GetPathLength(arrival, gate + 3.5f * (gate - arrival)));
+            EXPECT_EQ(exit->object->GetComponentInChildren<ModelView>()->GetModel(), PictureOf(exit->sceneName.name));
 
             place(gate + 1.8f * (arrival - gate));
             LookAt(gate + vec3(0, 1.2f, 0));
