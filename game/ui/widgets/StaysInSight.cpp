@@ -26,7 +26,7 @@ static bool IsCoveredBy(const SceneObject& screen, vec2 low, vec2 high)
         const vec2 from = vec2(part.rect.x, part.rect.y) / canvas.size;
         const vec2 to = from + vec2(part.rect.width, part.rect.height) / canvas.size;
         return from.x < high.x && to.x > low.x && from.y < 1 - low.y && to.y > 1 - high.y && element
-               && (dynamic_cast<Plate*>(element) || element->AsControl());
+               && element->IsRunning() && (dynamic_cast<Plate*>(element) || element->AsControl());
     };
     return std::ranges::any_of(canvas.GetShown(), isThere);
 }
