@@ -45,6 +45,13 @@ void Canvas::FitToScreen()
         object->SetLocalScale(fitting);
 }
 
+/// It looks as before then.
+static mat4 ComeNearer(const mat4& place, vec3 eye)
+{
+    constexpr float shareOfWay = 0.25f;
+    return translate(scale(translate(mat4(1), eye), vec3(shareOfWay)), -eye) * place;
+}
+
 mat4 Canvas::GetBoardPlace() const
 {
     mat4 place = object->GetPlace();
@@ -57,6 +64,8 @@ mat4 Canvas::GetBoardPlace() const
         const mat3 turned = mat3_cast(camera->object->GetRotation());
         for (int axis : {0, 1, 2})
             place[axis] = vec4(turned[axis] * length(vec3(place[axis])) * growth, 0);
+        if (isInFront)
+            place = ComeNearer(place, camera->object->GetPosition());
     }
     const vec2 corner = vec2(-pivot.x, 1 - pivot.y) * size;
     return scale(translate(place, vec3(corner, 0)), vec3(1, -1, 1));

@@ -8,7 +8,7 @@
 
 DESCRIBE(ObtainNotifierScript)
 {
-    FIELDS(entryLifetime, aboveHeadings, stepDown, looks);
+    FIELDS(entryLifetime, besideWallet, stepDown, looks);
     OPERATION(SetHoldNotify);
 }
 
@@ -32,8 +32,8 @@ void ObtainNotifierScript::AddNotify(const ObtainNotifyData& line)
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    const float up = GameUIScreensManager::HasOpenScreen() ? aboveHeadings : 0;
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({0, up});
+    const glm::vec2 aside = GameUIScreensManager::HasOpenScreen() ? besideWallet : glm::vec2(0);
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(aside);
 }
 
 void ObtainNotifierScript::TryShowNext()

@@ -26,7 +26,7 @@ static bool IsCoveredBy(const SceneObject& screen, vec2 low, vec2 high)
         const vec2 from = vec2(part.rect.x, part.rect.y) / canvas.size;
         const vec2 to = from + vec2(part.rect.width, part.rect.height) / canvas.size;
         return from.x < high.x && to.x > low.x && from.y < 1 - low.y && to.y > 1 - high.y && element
-               && (dynamic_cast<Plate*>(element) || element->AsControl());
+               && element->IsRunning() && (dynamic_cast<Plate*>(element) || element->AsControl());
     };
     return std::ranges::any_of(canvas.GetShown(), isThere);
 }
@@ -52,6 +52,9 @@ void StaysInSight::OnLateFrame()
     constexpr float speed = 12;  // shares of the rest, a second
     way += (FindWay(*eyes) - way) * std::min(speed * Time::Delta(), 1.0f);
     object->SetPosition(eyes->ToWorld(board + vec3(way, 0)));
+
+    constexpr float farAway = 3, littleWay = 0.01f;
+    object->GetComponent<Canvas>()->isInFront = board.z < farAway && length(way) > littleWay;
 }
 
 vec2 StaysInSight::FindWay(const Camera& eyes) const
@@ -70,10 +73,12 @@ vec2 StaysInSight::FindWay(const Camera& eyes) const
         const float aside = 2.1f * reach.x, up = board.y - face.y;
         return vec2(aside * std::sin(radians(angle)), up * (std::cos(radians(angle)) - 1));
     };
+    const bool isOnItsWay = std::abs(way.x) > 0.001f;
+    const float side = (isOnItsWay ? way.x : board.x - 0.5f) < 0 ? -1 : 1;  // at first away from the middle
     constexpr float farthest = 100;
     for (float angle = 0; angle < farthest; angle += 5)
-        for (const vec2 found : {goRound(angle), goRound(-angle)})
+        for (const vec2 found : {goRound(side * angle), goRound(-side * angle)})
             if (IsFree(vec2(board) + found, reach))
                 return found;
-    return goRound(farthest);
+    return goRound(side * farthest);
 }

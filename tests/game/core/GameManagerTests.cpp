@@ -60,7 +60,7 @@ TEST_F(Game, WritesAmountsWithTheirUnit)
     const Case cases[] = {
         {CurrencyType::Lp, 0, "0", "Lp 0"},
         {CurrencyType::Lp, 1500.5f, "1.501", "Lp 1.501"},
-        {CurrencyType::Lp, -1500, "-1.500", "Lp-1.500"},
+        {CurrencyType::Lp, -1500, "-1.500", "Lp -1.500"},
         {CurrencyType::Lp, 1234567, "1.234.567", "Lp 1.234.567"},
         {CurrencyType::Crystal, 2.6f, "3", "3 Crystals"},
         {CurrencyType::Ticket, 999, "999", "999 Tickets"},
