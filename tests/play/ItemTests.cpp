@@ -45,7 +45,8 @@ TEST_F(ThingsToCarry, AreFoundAgainWhereThePlayerHasPutThem)
     LoadScene("Canteen");
     Play(0.5f);
     std::map<std::string, vec3> expected;
-    vec3 room(-120, 0, 60);  // beside the canteen
+    constexpr vec3 firstRoom(-120, 0, 60);  // beside the canteen
+    vec3 room = firstRoom;
     for (const auto& file : std::filesystem::directory_iterator("data/items"))
     {
         const BuildItem& item = *DataManager::GetBuildItemData(file.path().stem().string());
@@ -76,6 +77,8 @@ TEST_F(ThingsToCarry, AreFoundAgainWhereThePlayerHasPutThem)
     GameWindow::closeRequested.Raise();
     StartAgain();
     LoadScene("Canteen");
+    for (vec3 again = firstRoom; again.x < room.x; again.x += width)
+        AddRoom(again);  // or everything would fall
     Play(0.5f);
     expectAll();
 }
