@@ -4,6 +4,7 @@
 #include "engine/models/SolidMesh.h"
 
 #include <algorithm>
+#include <span>
 
 using namespace glm;
 
@@ -78,6 +79,32 @@ static std::vector<ContactShadow> ContactShadows(std::vector<Solid> solids)
     return contacts;
 }
 
+/// Takes out what lies inside bigger solids, from that corner of a triangle on.
+static void DropHidden(Mesh& mesh, size_t firstCorner, const Solid& self, std::span<const Solid> solids)
+{
+    constexpr float big = 0.09f, flattened = 0.005f;  // meshes are a little smaller than what they stand for
+    const auto isInside = [](const Solid& cover, vec3 point)
+    {
+        const float deep = flattened + cover.folds.depth / 2;
+        return DistanceAtLeast(cover, point) < -deep && Distance(cover, point) < -deep;
+    };
+    std::vector<uint32_t>& corners = mesh.triangles;
+    size_t kept = firstCorner;
+    for (size_t i = firstCorner; i < corners.size(); i += 3)
+    {
+        const vec3 a = mesh.vertices[corners[i]].position, b = mesh.vertices[corners[i + 1]].position,
+                   c = mesh.vertices[corners[i + 2]].position;
+        const auto hides = [&](const Solid& cover)
+        {
+            return &cover != &self && cover.radius > big && isInside(cover, a) && isInside(cover, b)
+                   && isInside(cover, c) && isInside(cover, (a + b + c) / 3.0f);
+        };
+        if (std::ranges::none_of(solids, hides))
+            kept = std::copy_n(&corners[i], 3, corners.begin() + kept) - corners.begin();
+    }
+    corners.resize(kept);
+}
+
 /// Adds one shape to the meshes of all levels. Corners are only looked at in the finest, and in the coarsest one large
 /// shapes have no vertices for them.
 template <typename AddShape>
@@ -149,7 +176,12 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         const uint8_t paint = words.NumberOf(solid.paint);
         AddDarkened(model, darkening, &solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
                     [&](Mesh& mesh, int level)
-                    { AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh); });
+                    {
+                        const size_t firstCorner = mesh.triangles.size();
+                        AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
+                        if (level == 0 && settings.dropsHidden)
+                            DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
+                    });
     }
     for (const Sticker& sticker : assembly.stickers)
     {

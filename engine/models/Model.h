@@ -36,6 +36,7 @@ struct ModelSettings
 {
     bool canStand = true;                // on the floor, if nothing reaches below it
     bool keepsSmallParts = false;        // in the distance: without eyes, faces are eerie
+    bool dropsHidden = false;            // what lies inside big solids, which then must not be painted with nothing
     std::vector<Solid> neighbours = {};  // darken corners too, but belong to other models
 };
 

@@ -187,7 +187,8 @@ Model Wardrobe::BuildPart(BodyPart part, const std::vector<std::string>& wear) c
     Assembly assembly;
     Assemble(all, {}, assembly);
     PaintWords known = words;  // all that clothes can ask for
-    return BuildModel(assembly, *paints, known, {.canStand = false, .neighbours = Neighbours(part)});
+    return BuildModel(assembly, *paints, known,
+                      {.canStand = false, .dropsHidden = true, .neighbours = Neighbours(part)});
 }
 
 BodySize Wardrobe::SizeOf(const PersonLook& look) const

@@ -144,6 +144,25 @@ TEST(Recipes, PressThingsOntoEitherSide)
         EXPECT_LT(point.spot.normal.z, -0.9f);
 }
 
+TEST(Models, LeaveOutWhatNobodySees)
+{
+    const auto countTriangles = [](const std::string& ball, bool dropsHidden)
+    {
+        Assembly assembly;
+        const std::string recipe = R"([{"box": [0.4, 0.4, 0.4]})" + ball + "]";
+        Assemble(ReadRecipe(DataNode::FromText(recipe, "heads.json")), {}, assembly);
+        PaintWords words;
+        return BuildModel(assembly, {}, words, {.dropsHidden = dropsHidden}).solid[0].TriangleCount();
+    };
+    const std::string inside = R"(, {"ball": [0.2, 0.2, 0.2], "at": [0, 0.1, 0]})";
+    const std::string halfOut = R"(, {"ball": [0.2, 0.2, 0.2], "at": [0, 0.3, 0]})";
+    const size_t box = countTriangles("", false), both = countTriangles(inside, false);
+    EXPECT_EQ(countTriangles("", true), box);
+    EXPECT_EQ(countTriangles(inside, true), box);
+    EXPECT_GE(countTriangles(halfOut, true), (box + both) / 2);
+    EXPECT_LT(countTriangles(halfOut, true), both);
+}
+
 TEST(Paints, ThatLeadToThemselvesAreSeenAtOnce)
 {
     const PaintBook paints;
