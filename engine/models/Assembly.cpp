@@ -110,7 +110,7 @@ void Assembler::AddShape(const RecipePart& part, const Copy& copy)
     Solid solid = part.kind == PartKind::Box   ? MakeBox(part.size, part.round, part.edge)
                   : part.kind == PartKind::Rod ? MakeRod(part.size.x, part.size.y, part.edge)
                                                : MakeBall(part.size);
-    if (part.wall > 0)
+    if (part.wall > 0 && part.kind != PartKind::Ball)
         Hollow(solid, part.wall);
     solid.topScale = part.top;
     solid.lean = copy.isMirrored ? vec2(-part.lean.x, part.lean.y) : part.lean;
@@ -132,6 +132,8 @@ void Assembler::AddShape(const RecipePart& part, const Copy& copy)
 void Assembler::AddBow(const RecipePart& part, const Copy& copy)
 {
     std::vector<vec3> points = part.points;
+    if (points.empty())
+        return;
     for (vec3& point : points)
     {
         if (part.face)

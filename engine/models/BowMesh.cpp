@@ -40,43 +40,53 @@ static vec3 OtherEnd(vec3 way, vec3 chord)
     return normalize(2 * dot(way, along) * along - way);
 }
 
+/// What the line does at a point between two others.
+static void AddPoint(std::vector<Node>& nodes, vec3 before, vec3 here, vec3 after, float radius)
+{
+    const vec3 in = normalize(here - before), out = normalize(after - here);
+    if (dot(in, out) > SharpestCurve)
+    {
+        nodes.push_back({here, WayThrough(before, here, after)});
+        return;
+    }
+    const float cut = std::min({2 * radius, distance(before, here) * 0.4f, distance(here, after) * 0.4f});
+    nodes.push_back({here - in * cut, in});
+    nodes.push_back({here + out * cut, out});
+}
+
+/// Both ends of a ring are one point. If that is a sharp corner, the round ends make it.
+static void AddRingEnds(std::vector<Node>& nodes, const std::vector<vec3>& points)
+{
+    const vec3 before = points[points.size() - 2], here = points[0], after = points[1];
+    const vec3 in = normalize(here - before), out = normalize(after - here);
+    const bool isCurve = dot(in, out) > SharpestCurve;
+    nodes.insert(nodes.begin(), {here, isCurve ? WayThrough(before, here, after) : out});
+    nodes.push_back({here, isCurve ? nodes.front().way : in});
+}
+
+static void AddEnds(std::vector<Node>& nodes, const std::vector<vec3>& points)
+{
+    const vec3 first = points.front(), last = points.back();
+    if (nodes.empty())
+    {
+        nodes = {{first, normalize(last - first)}, {last, normalize(last - first)}};
+        return;
+    }
+    nodes.insert(nodes.begin(), {first, OtherEnd(nodes.front().way, nodes.front().position - first)});
+    nodes.push_back({last, OtherEnd(nodes.back().way, last - nodes.back().position)});
+}
+
 static std::vector<Node> FindNodes(const std::vector<vec3>& points, float radius)
 {
-    const size_t last = points.size() - 1;
-    const bool isRing = last > 2 && distance(points[0], points[last]) < 1e-4f;
     std::vector<Node> nodes;
-    for (size_t i = 0; i <= last; ++i)
-    {
-        if ((i == 0 || i == last) && !isRing)
-        {
-            nodes.push_back({points[i], vec3(0)});
-            continue;
-        }
-        const vec3 here = points[i], before = points[i == 0 ? last - 1 : i - 1], after = points[i == last ? 1 : i + 1];
-        const vec3 in = normalize(here - before), out = normalize(after - here);
-        if (dot(in, out) > SharpestCurve)
-        {
-            nodes.push_back({here, WayThrough(before, here, after)});
-            continue;
-        }
-        const bool isEnd = i == 0 || i == last;  // the round ends make the corner
-        const float cut =
-            isEnd ? 0 : std::min({2 * radius, distance(before, here) * 0.4f, distance(here, after) * 0.4f});
-        if (i > 0)
-            nodes.push_back({here - in * cut, in});
-        if (i < last)
-            nodes.push_back({here + out * cut, out});
-    }
-    if (!isRing)
-    {
-        const auto finish = [](Node& end, const Node& next)
-        {
-            const vec3 chord = next.position - end.position;
-            end.way = next.way == vec3(0) ? normalize(chord) : OtherEnd(next.way, chord);
-        };
-        finish(nodes.front(), nodes[1]);
-        finish(nodes.back(), nodes[nodes.size() - 2]);
-    }
+    for (size_t i = 1; i + 1 < points.size(); ++i)
+        AddPoint(nodes, points[i - 1], points[i], points[i + 1], radius);
+
+    const bool isRing = points.size() > 3 && distance(points.front(), points.back()) < 1e-4f;
+    if (isRing)
+        AddRingEnds(nodes, points);
+    else
+        AddEnds(nodes, points);
     return nodes;
 }
 

@@ -103,7 +103,8 @@ TEST(ModelView, ReportsLooksThatNobodyKnows)
 TEST(Recipes, WithoutMeasureMakeNoTriangles)
 {
     PaintWords words;
-    for (const char* line : {R"({"box": [1e9, 1, 1]})", R"({"rod": [0, 0]})", R"({"bow": [[0, 0, 0], [1e30, 0, 0]]})"})
+    for (const char* line : {R"({"box": [1e9, 1, 1]})", R"({"rod": [0, 0]})", R"({"bow": [[0, 0, 0], [1e30, 0, 0]]})",
+                             R"({"bow": []})", R"({"hoop": 0})"})
     {
         SCOPED_TRACE(line);
         Assembly assembly;
