@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/people/PersonView.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
@@ -145,14 +144,6 @@ void CustomerScript::FinishEating(const ChairPickableScript& chair)
     LeaveContent();
 }
 
-static bool IsInView(glm::vec3 place)
-{
-    const Camera* const camera = Camera::GetActive();
-    const glm::vec3 seen = camera ? camera->ToPicture(place) : glm::vec3(0);
-    return seen.z > 0 && seen.x > 0 && seen.x < 1;
-}
-
-/// Whoever is shut in by furniture waits for a way out, or until nobody sees him go.
 Routine CustomerScript::Leave(bool runs)
 {
     state = CustomerState::WalkBackToSpawn;
@@ -160,9 +151,7 @@ Routine CustomerScript::Leave(bool runs)
         movement->RunTo(despawnPoint);
     else
         movement->WalkTo(despawnPoint);
-    const auto isGone = [this]
-    { return movement->HasArrived() && !(movement->IsCutOff() && IsInView(object->GetPosition())); };
-    co_await Until(isGone);
+    co_await Until([this] { return movement->HasLeft(); });
     World::Destroy(object);
 }
 

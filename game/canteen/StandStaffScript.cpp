@@ -64,7 +64,7 @@ Routine StandStaffScript::GoHome()
 {
     TakeCart();
     movement->WalkTo(StandManager::Instance()->staffNightPos->GetPosition());
-    co_await Until([this] { return movement->HasArrived(); });
+    co_await Until([this] { return movement->HasLeft(); });
     object->SetActive(false);
 }
 

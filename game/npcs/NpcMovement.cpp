@@ -4,6 +4,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -81,6 +82,15 @@ bool NpcMovement::IsCutOff() const
     const glm::vec3 way = *goal - object->GetPosition();
     return glm::length(glm::vec2(way.x, way.z)) > near;
 }
+
+static bool IsInView(glm::vec3 place)
+{
+    const Camera* const camera = Camera::GetActive();
+    const glm::vec3 seen = camera ? camera->ToPicture(place) : glm::vec3(0);
+    return seen.z > 0 && seen.x > 0 && seen.x < 1;
+}
+
+bool NpcMovement::HasLeft() const { return HasArrived() && !(IsCutOff() && IsInView(object->GetPosition())); }
 
 void NpcMovement::OnFrame()
 {

@@ -32,6 +32,7 @@ public:
     State GetState() const { return state; }
     bool HasArrived() const { return state != State::Walks; }  // or is as near as it can get
     bool IsCutOff() const;  // stands elsewhere, for there is no way; walks on by itself once there is one
+    bool HasLeft() const;   // has arrived, or is cut off where nobody sees him go
     bool IsSitting() const { return state == State::Sits; }
 
 protected:

@@ -47,7 +47,7 @@ void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
 Routine Stroller::LeaveBy(glm::vec3 gate)
 {
     movement->WalkTo(gate);
-    co_await Until([this] { return movement->HasArrived(); });
+    co_await Until([this] { return movement->HasLeft(); });
     object->SetActive(false);
 }
 
