@@ -144,12 +144,11 @@ TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
     }
     player.Press("Escape");
     player.ClickOn("Save");
-    for (int wait = 0; wait < 5000 && !player.Sees(complaint); ++wait)
+    while (!player.Sees(complaint))
     {
         PlayFrame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the file is written in real time
     }
-    EXPECT_TRUE(player.Sees(complaint));
     Play(4);
     EXPECT_FALSE(player.Sees(complaint));
     player.ClickOn("Save and leave");

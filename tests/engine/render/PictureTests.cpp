@@ -1,3 +1,4 @@
+#include "engine/base/Background.h"
 #include "engine/models/ModelView.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
@@ -10,7 +11,9 @@
 
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
+#include <latch>
 #include <numeric>
+#include <thread>
 
 namespace
 {
@@ -148,10 +151,14 @@ TEST_F(Pictures, OfARunningGameWaitForNothingButANewScene)
     Picture::Draw(Size);
     EXPECT_EQ(ColorAt(0.5f), "red");
 
+    const auto isDrawn = std::make_shared<std::latch>(1);  // until then nobody has time to make the next model
+    for (unsigned worker = 0; worker <= std::thread::hardware_concurrency(); ++worker)
+        Background::Add([isDrawn] { isDrawn->wait(); });
     ModelView* stand = AddBall("leaf", {0, 0, 3});
-    stand->SetModel("fritter-stand");  // takes much longer than a frame
+    stand->SetModel("fritter-stand");
     Picture::Draw(Size);
     const std::size_t without = Picture::GetCosts().triangles;
+    isDrawn->count_down();
     stand->GetProp();  // waits for it
     Picture::Draw(Size);
     EXPECT_GT(Picture::GetCosts().triangles, without);

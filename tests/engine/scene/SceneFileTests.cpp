@@ -181,6 +181,7 @@ TEST_F(SceneFiles, ComeAndGoBesideOthersAndInTheBackground)
 
 TEST_F(SceneFiles, NobodyWhoPlaysWaitsForWhatTheNextSceneNeeds)
 {
+    Oven::looks = 0;
     LoadScene("Yard");
     World::isLive = true;
     const Ref<SceneLoading> loading = World::LoadSceneAsync("Bakery");

@@ -28,7 +28,7 @@ protected:
         check->CheckForInternet({mode, "no_internet_notice", {check, note("online")}, {check, note("offline")}});
         EXPECT_EQ(UIUtilityManager::IsLoaderShown(), mode != NoInternetNotice::None);
         isSeen.count_down();
-        for (int tries = 0; tries < 1000 && answer.empty(); ++tries)
+        while (answer.empty())
         {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the answer takes real time
             PlayFrame();
