@@ -432,7 +432,7 @@ TEST_F(Carrying, WhatBreaksIsGoneAWhileAfterTheThrowUnlessItIsCaught)
         player.Press("G");
         Play(1);
         if (isCaught)
-            UseHandAt(thing->GetPosition() + vec3(0, 0.2f, 0));
+            UseHandAt(thing->ToWorld({0, 0.3f, 0}));
         Play(1.5f);
         EXPECT_EQ(thing.WasDestroyed(), !isCaught);
     }

@@ -160,6 +160,8 @@ protected:
             Play(0.1f);
         }
         ASSERT_TRUE(isSo()) << "She waits in vain until " << what;
+        Play(0.2f);
+        Read();  // what the game has to say to that
     }
 
     void GoTo(vec3 goal, float within = 0.4f)

@@ -107,7 +107,7 @@ TEST_F(QueryTest, AModelTellsItsTriangle)
     table->AddComponent<ModelCollider>();
     table->SetPosition({3, 0, 1});
     table->SetAngles({0, 30, 0});
-    const std::optional<Hit> hit = Physics::CastRay({3, 5, 1}, {0, -1, 0}, 10);
+    const std::optional<Hit> hit = Physics::CastRay({3.1f, 5, 1.05f}, {0, -1, 0}, 10);
     ASSERT_TRUE(hit);
     EXPECT_GT(hit->normal.y, 0.99f);
 
