@@ -35,6 +35,7 @@ struct Bullet
     Bullet()
     {
         dispatcher.setNearCallback(LetSolidsCollide);
+        broadphase.setVelocityPrediction(0.5f);  // what moves on is found ahead of itself, and sorted in less often
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
         world.setGravity({0, 0, 0});                               // each body has its own
         world.getSolverInfo().m_restitutionVelocityThreshold = 1;  // slower, nothing bounces, else it never ends

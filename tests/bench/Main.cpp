@@ -55,6 +55,10 @@ static double MeasureStartOfMenu()
     return milliseconds;
 }
 
+static constexpr std::pair<const char*, const char*> Places[] = {
+    {"scene-canteen", "Canteen"}, {"scene-school", "School"}, {"scene-street", "Street"},
+    {"scene-village", "Village"}, {"scene-city", "City"},     {"scene-warnet", "Warnet"}};
+
 static void PlayScene(const std::string& name, int frames)
 {
     World::LoadScene(name);
@@ -63,10 +67,11 @@ static void PlayScene(const std::string& name, int frames)
         Loop::RunFrame(Time::PhysicsStep);
 }
 
-/// What the program holds in memory while the canteen is shown.
+/// What the program holds in memory, without drawing, when somebody has been everywhere.
 static double MeasureMemory()
 {
-    PlayScene("Canteen", 300);
+    for (const auto& [figure, scene] : Places)
+        PlayScene(scene, 300);
     std::ifstream status("/proc/self/statm");
     double pages = 0, resident = 0;
     status >> pages >> resident;
@@ -89,22 +94,30 @@ static void ClosePicture()
     GameWindow::Close();
 }
 
-/// The longest frame on the way there from the main menu.
-static double MeasureSceneChange(const std::string& scene)
+/// On the way there from the main menu, in milliseconds.
+struct SceneChange
+{
+    double longestFrame = 0;
+    double allFrames = 0;
+};
+
+static SceneChange MeasureSceneChange(const std::string& scene)
 {
     World::isLive = true;
     PlayScene("MainMenu", 10);
     const Ref<SceneLoading> loading = World::LoadSceneAsync(scene);
-    double longest = 0;
+    SceneChange change;
     while (loading)
     {
         const Clock::time_point start = Clock::now();
         Loop::RunFrame(Time::PhysicsStep);
-        longest = std::max(longest, MillisecondsSince(start));
+        const double frame = MillisecondsSince(start);
+        change.longestFrame = std::max(change.longestFrame, frame);
+        change.allFrames += frame;
     }
     World::isLive = false;
     Loop::EndRun();
-    return longest;
+    return change;
 }
 
 /// That of a program of its own, in which nothing has been read or made yet.
@@ -140,14 +153,11 @@ static std::vector<Figure> GetFigures()
             {"frame-canteen-" + std::to_string(customers), "ms", [=] { return MeasureCanteen(customers); }});
     figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
     figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
-    for (const auto& [figure, scene] : {std::pair("scene-canteen", "Canteen"),
-                                        {"scene-school", "School"},
-                                        {"scene-street", "Street"},
-                                        {"scene-village", "Village"},
-                                        {"scene-city", "City"},
-                                        {"scene-warnet", "Warnet"}})
-        figures.push_back({figure, "ms", [=] { return MeasureSceneChange(scene); }});
+    for (const auto& [figure, scene] : Places)
+        figures.push_back({figure, "ms", [=] { return MeasureSceneChange(scene).longestFrame; }});
     figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
+    figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
+    figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
     figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;
