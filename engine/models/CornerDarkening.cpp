@@ -2,6 +2,9 @@
 
 #include "engine/models/EdgeCutting.h"
 
+#include <algorithm>
+#include <span>
+
 using namespace glm;
 
 static constexpr float Reach = 0.3f;
@@ -150,19 +153,28 @@ void CornerDarkening::DarkenBySides(Mesh& mesh, size_t first, vec3 middle, vec3 
 
 void CornerDarkening::CopyDarkness(const Mesh& fine, size_t firstFine, Mesh& coarse, size_t firstCoarse)
 {
-    for (size_t i = firstCoarse; i < coarse.vertices.size(); ++i)
+    const std::span fineOnes = std::span(fine.vertices).subspan(firstFine);
+    if (fineOnes.empty())
+        return;
+    const uint8_t usual = fineOnes.front().openness;
+    const bool isEven = std::ranges::all_of(fineOnes, [usual](const Vertex& one) { return one.openness == usual; });
+    for (Vertex& vertex : std::span(coarse.vertices).subspan(firstCoarse))
     {
-        Vertex& vertex = coarse.vertices[i];
+        vertex.openness = usual;
+        if (isEven)
+            continue;
         float nearest = 1e9f;
-        for (size_t k = firstFine; k < fine.vertices.size(); ++k)
+        for (const Vertex& other : fineOnes)
         {
+            const vec3 gap = other.position - vertex.position;
+            if (dot(gap, gap) >= nearest)
+                continue;
             // The other side of a board is near, too, but may lie against a wall.
-            const vec3 gap = fine.vertices[k].position - vertex.position;
-            const float distance = dot(gap, gap) + 0.1f * (1 - dot(fine.vertices[k].normal, vertex.normal));
+            const float distance = dot(gap, gap) + 0.1f * (1 - dot(other.normal, vertex.normal));
             if (distance < nearest)
             {
                 nearest = distance;
-                vertex.openness = fine.vertices[k].openness;
+                vertex.openness = other.openness;
             }
         }
     }
