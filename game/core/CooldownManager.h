@@ -29,7 +29,6 @@ public:
     void LoadCooldowns(const std::vector<CooldownSaveData>& saved);
     std::vector<CooldownSaveData> SaveCooldowns() const;
     void ReadSave(OfflineDataManager& save) override;
-    bool ReadsOnce() const override { return true; }
     void WriteSave(OfflineDataManager& save) const override;
 
 protected:

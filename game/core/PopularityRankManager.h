@@ -50,7 +50,6 @@ public:
 
     void LoadPopularity(float savedTotalRating);
     void ReadSave(OfflineDataManager& save) override;
-    bool ReadsOnce() const override { return true; }
     void WriteSave(OfflineDataManager& save) const override;
 
 protected:

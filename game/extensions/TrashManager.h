@@ -21,6 +21,7 @@ public:
 
     void Load();  // the litter tells of itself then
     void ReadSave(OfflineDataManager&) override { Load(); }
+    bool ReadsInEachScene() const override { return true; }
 
 protected:
     void OnSingletonReady() override;

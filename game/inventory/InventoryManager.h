@@ -14,7 +14,6 @@ public:
     ItemSlots questBag{InventoryContainer::QuestBag, 100};
 
     void ReadSave(OfflineDataManager& save) override;
-    bool ReadsOnce() const override { return true; }
     void WriteSave(OfflineDataManager& save) const override;
 
 protected:

@@ -189,7 +189,10 @@ void BaseStorySceneInstance::Claim(const std::string& questID)
         return;
     constexpr float secondsToMakeRoom = 15;
     if (!RewardData::HaveRoom(quest->rewards))
-        return CallLater(this, secondsToMakeRoom, [this, questID] { Claim(questID); }), void();
+    {
+        CallLater(this, secondsToMakeRoom, [this, questID] { Claim(questID); });
+        return;
+    }
     Quests().ClaimCompletedQuest(questID);
     StartEndingCutscene(questID);
 }
@@ -307,9 +310,11 @@ void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::In
 void BaseStorySceneInstance::ShowRewardScreen(const QuestID& questID)
 {
     const QuestNPC* const quest = Quests().GetQuestNPC(questID);
-    if (quest && quest->useClaimRewardScreen)
+    if (!quest)
+        return;
+    if (quest->useClaimRewardScreen)
         return ShowRewardScreenForced(questID);
-    for (const RewardData& reward : quest ? quest->rewards : std::vector<RewardData>())
+    for (const RewardData& reward : quest->rewards)
         reward.NotifyRewardObtained();
 }
 

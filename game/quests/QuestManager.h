@@ -50,7 +50,6 @@ public:
     void LoadQuestData(PlayerData_Storage& save);
     std::vector<Quest_Data> SaveQuestData() const;
     void ReadSave(OfflineDataManager& save) override;
-    bool ReadsOnce() const override { return true; }
     void WriteSave(OfflineDataManager& save) const override;
 
 protected:

@@ -180,7 +180,7 @@ bool OfflineDataManager::IsRedeemCodeRewardIdExists(const std::string& rewardID)
 void OfflineDataManager::GiveTo(ReadsSave& manager)
 {
     const Entity& entity = AsEntity(manager);
-    if (HasLoaded(entity) && manager.ReadsOnce())
+    if (HasLoaded(entity) && !manager.ReadsInEachScene())
         return;
     manager.ReadSave(*this);
     NoteLoaded(entity);

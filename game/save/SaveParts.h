@@ -2,13 +2,14 @@
 
 class OfflineDataManager;
 
-/// A manager that takes over its part of the save when a scene starts.
+/// A manager that takes over its part of the save when a scene starts. One that outlives scenes does so once, for what
+/// it knows is newer from then on.
 class ReadsSave
 {
 public:
     virtual ~ReadsSave() = default;
     virtual void ReadSave(OfflineDataManager& save) = 0;
-    virtual bool ReadsOnce() const { return false; }  // while it lives: what it knows is newer than the save
+    virtual bool ReadsInEachScene() const { return false; }
 };
 
 /// A manager that hands over its part when the game is saved, if it has taken it over before.

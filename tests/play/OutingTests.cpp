@@ -49,7 +49,7 @@ TEST_F(Outing, LeadsAcrossEverythingToTheCat)
     WalkTo(ladder - vec3(1.1f, 0, 0), 0.4f);
     Use(ladder + vec3(0, 1.6f, 0), "Climb");
     Play(0.5f);
-    EXPECT_FALSE(player.Sees("Climb"));  // for now the key lets go
+    EXPECT_FALSE(player.Sees("Climb"));  // the same key lets go of it
     Go("W", 2);
     EXPECT_GT(PlaceOf("Player").y, 2.9f);
     Go("W", 2.5f);  // and down the slide
