@@ -25,8 +25,8 @@ static const std::vector<std::vector<std::string>> Floors = {
     {"engine/ui"},
     {"engine/loop"},
     // What every place needs, what one can do in town, and the stories
-    {"game/core", "game/save", "game/ui", "game/services", "game/player", "game/interaction", "game/inventory",
-     "game/npcs", "game/quests"},
+    {"game/core", "game/save", "game/ui", "game/map", "game/services", "game/player", "game/interaction",
+     "game/inventory", "game/npcs", "game/quests"},
     {"game/canteen", "game/extensions"},
     {"game/story"},
     // They know everybody.

@@ -337,6 +337,17 @@ private:
 };
 }  // namespace
 
+std::string FindValueName(std::string_view spelledValues, int number)
+{
+    const std::size_t first = spelledValues.rfind("values = {") + 10;
+    std::string_view rest = spelledValues.substr(first);
+    for (int each = -1; each < number && !rest.empty(); ++each)
+        rest.remove_prefix(std::min(rest.find(',') + 1, rest.size()));
+    const std::string_view value = rest.substr(0, rest.find(','));
+    const std::size_t colons = value.rfind("::");  // "(Kind)7" has no name
+    return colons != value.npos && value.find(')') == value.npos ? std::string(value.substr(colons + 2)) : "";
+}
+
 const Asset& GetAsset(const std::string& path, const AssetKind& kind)
 {
     static std::map<std::pair<std::string, DescribeAt>, Asset> records;

@@ -92,19 +92,27 @@ void Describe(Description& description, T& value)
     description.VisitRecord(&value, describe);
 }
 
-template <class T>
-requires std::is_enum_v<T>
-void Describe(Description& description, T& value)
+/// The compiler spells the names of the values -1 to 126 in the name of the inner function.
+template <class T> std::string_view SpellValues()
 {
-    // The compiler spells the names of the values -1 to 126 in the name of the inner function.
-    const std::string_view names = []<int... i>(std::integer_sequence<int, i...>)
+    return []<int... i>(std::integer_sequence<int, i...>)
     {
         return []<T... values>() { return __PRETTY_FUNCTION__; }
         .template operator()<static_cast<T>(i - 1)...>();
     }
     (std::make_integer_sequence<int, 128>());
+}
+std::string FindValueName(std::string_view spelledValues, int number);
+
+/// "ch0Saudara" for QuestMarkerTarget::ch0Saudara; empty if the enumeration has no name for it.
+template <class T> std::string NameOfValue(T value) { return FindValueName(SpellValues<T>(), static_cast<int>(value)); }
+
+template <class T>
+requires std::is_enum_v<T>
+void Describe(Description& description, T& value)
+{
     int number = static_cast<int>(value);
-    description.VisitEnumerator(number, names);
+    description.VisitEnumerator(number, SpellValues<T>());
     if (number != static_cast<int>(value))  // what is only written may be constant
         value = static_cast<T>(number);
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/EarningsFactors.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -164,6 +165,8 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
+        if (QuestManager::HasInstance())
+            QuestManager::Instance()->LeveledUpCheckQuest(currPopularityLevel);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -83,7 +84,9 @@ void QuestManager::StartQuest(const std::string& questID)
     if (!data || data->IsStarted())
         return;
     data->CurrentProgress = 0;
+    const QuestNPC& quest = *data->quest;
     OnQuestStart.Raise(questID);
+    CheckClearQuestMarker(quest, /*force*/ true);
 }
 
 void QuestManager::AddQuestProgress(const std::string& questID, int amount)
@@ -133,6 +136,31 @@ void QuestManager::LeveledUpCheckQuest(int level)
     if (isAnyNew && !isInCutscene)
         UIUtilityManager::Instance()->ShowPopUpWindow(
             {.contents = {{.contentStringID = "leveled_up_new_quest_notice"}}, .lockInputAndPauseGame = true});
+}
+
+void QuestManager::CheckClearAllQuestMarker()
+{
+    for (const QuestChain* chain : questNPCs)
+    {
+        const QuestData* const ongoing = chain ? GetQuestDataOngoingProgress(chain->front().QuestID) : nullptr;
+        if (ongoing && CheckClearQuestMarker(*ongoing->quest, /*force*/ false))
+            return;
+    }
+}
+
+/// The mark on the map goes if it shows that quest, and the player has found it or it is not to be had now.
+bool QuestManager::CheckClearQuestMarker(const QuestNPC& quest, bool force)
+{
+    if (!MapScreenScript::HasMarker())
+        return false;
+    LogNote("TRY CLEAR {}", quest.QuestID);
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
+    const bool isMarked = quest.isMarkable && save.playerMarkerSceneNameLocation == quest.sceneLocation.name
+                          && save.playerQuestMarkerTargetID == NameOfValue(quest.markableTargetIDEnum);
+    if (!isMarked || (!force && quest.IsAvailableNow()))
+        return false;
+    MapScreenScript::Instance()->ClearMapMarker();
+    return true;
 }
 
 void QuestManager::PlayQuestStartSFX(const std::string& questID) const

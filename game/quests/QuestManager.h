@@ -44,6 +44,7 @@ public:
     void AddQuestProgress(const std::string& questID, int amount);
     void ClaimCompletedQuest(const std::string& questID);  // also one that is not complete: whoever asks decides
     void LeveledUpCheckQuest(int level);                   // for each level that the canteen reaches
+    void CheckClearAllQuestMarker();                       // by day or by night, somebody has gone
     void PlayQuestStartSFX(const std::string& questID) const;
     void PlayQuestFinishSFX(const std::string& questID) const;
 
@@ -57,6 +58,7 @@ protected:
 
 private:
     QuestData* FindQuestData(const std::string& questID);
+    static bool CheckClearQuestMarker(const QuestNPC& quest, bool force);
     void CorrectOldSave(PlayerData_Storage& save);
 
     std::vector<const QuestChain*> questNPCs;

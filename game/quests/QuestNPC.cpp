@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
 
@@ -22,6 +23,13 @@ bool QuestNPC::IsAvailableNow() const
     const bool isByDay = availableTime == QuestTimeOfDay::MorningOnly || availableTime == QuestTimeOfDay::NoonOnly;
     return DayNightManager::HasInstance()
            && DayNightManager::Instance()->GetTimeDay() == (isByDay ? DayPhase::Day : DayPhase::Night);
+}
+
+bool QuestNPC::IsRequiredStandUnlocked() const
+{
+    const auto isIt = [this](const StandSaveData& stand)
+    { return stand.standID == showWhenStandUnlocked && stand.currTier >= 0; };
+    return showWhenStandUnlocked.empty() || std::ranges::any_of(OfflineDataManager::Instance()->standsDataList, isIt);
 }
 
 bool QuestNPC::AreRequiredQuestsClaimed() const

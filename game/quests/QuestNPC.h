@@ -62,6 +62,7 @@ struct QuestNPC
 
     void Describe(Description& description);
     bool IsAvailableNow() const;
+    bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
 };
 

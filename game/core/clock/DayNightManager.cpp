@@ -66,6 +66,8 @@ void DayNightManager::LetTimePass()
     if (const DayPhase phase = FindPhase(); phase != timeDay)
     {
         SetTimeDay(phase);
+        if (QuestManager::HasInstance())
+            QuestManager::Instance()->CheckClearAllQuestMarker();
         if (phase == DayPhase::Night)
             OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
         else if (!morningNews.empty())

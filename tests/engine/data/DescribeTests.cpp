@@ -67,6 +67,14 @@ DESCRIBE(Supplier) { FIELDS(partner); }
 
 namespace
 {
+TEST(Describe, NamesTheValuesOfAnEnumeration)
+{
+    EXPECT_EQ(NameOfValue(Spice::None), "None");
+    EXPECT_EQ(NameOfValue(Spice::Chilli), "Chilli");
+    EXPECT_EQ(NameOfValue(static_cast<Spice>(2)), "");
+    EXPECT_EQ(NameOfValue(static_cast<Spice>(500)), "");
+}
+
 TEST(Describe, ARecordReadsBackAsItWasWritten)
 {
     KitchenRecord record{"Soto \"Sari\"\n", 0.1f + 0.2f, Spice::Chilli, {}, {{"", "none"}, {"a\\b", "é"}}};

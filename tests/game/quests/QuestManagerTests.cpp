@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Describe.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -141,6 +142,25 @@ TEST_F(Quests, AreLoadedInTheirTurnAlsoWhenTheRunBeganInTheMenu)
     EXPECT_TRUE(QuestManager::Instance()->GetAllQuestDatas().empty());
     Play(0.1f);
     EXPECT_FALSE(QuestManager::Instance()->GetAllQuestDatas().empty());
+}
+
+TEST_F(Quests, TakeTheirMarkFromTheMap)
+{
+    BeginRun();
+    QuestManager& quests = *QuestManager::Instance();
+    const auto isMarkedAfter = [](const char* target, const char* scene, const auto& change)
+    {
+        MapScreenScript::Instance()->SetMapMarkerForQuest(target, scene);
+        change();
+        return MapScreenScript::HasMarker();
+    };
+    const auto startQuest = [&] { quests.StartQuest("telor-1"); };
+    const auto letDayBegin = [&] { quests.CheckClearAllQuestMarker(); };
+
+    EXPECT_TRUE(isMarkedAfter("SQTelorPedagangTelor", "Street", letDayBegin));
+    quests.ClaimCompletedQuest("babi-ngepet-1");
+    EXPECT_FALSE(isMarkedAfter("SQBabiNgepetHanship", "Village", letDayBegin)) << "he waits only by night";
+    EXPECT_FALSE(isMarkedAfter("SQTelorPedagangTelor", "Street", startQuest));
 }
 
 TEST_F(Quests, AreNotLostByAManagerThatComesLate)
