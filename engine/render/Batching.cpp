@@ -96,8 +96,8 @@ void ViewBatches::Finish()
 /// Which mesh is fine enough for what the eye sees of the thing.
 static int LevelFor(const FrameList::Thing& thing, const ViewPoint& eye, int finest)
 {
-    const float zoom = tan(radians(eye.fieldOfView / 2)) / tan(radians(UsualView / 2));
-    const float away = (distance(thing.middle, eye.eye) - thing.radius) * zoom / std::max(thing.radius, 1.0f);
+    const float reach = eye.GetReach(distance(thing.middle, eye.eye) - thing.radius);
+    const float away = reach / tan(radians(UsualView / 2)) / std::max(thing.radius, 1.0f);
     return std::max(finest, away > TinyFrom ? 2 : away > FarFrom ? 1 : 0);
 }
 

@@ -5,7 +5,10 @@
 
 #include <tuple>
 
-DESCRIBE(Camera) { FIELDS(fieldOfView, farClip, priority, layers, imageWidth, imageHeight, backdrop); }
+DESCRIBE(Camera)
+{
+    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, backdrop);
+}
 
 void Camera::OnEnabled()
 {
@@ -24,7 +27,10 @@ Camera* Camera::GetActive()
     return active;
 }
 
-ViewPoint Camera::GetViewPoint() const { return {object->GetPosition(), object->GetRotation(), fieldOfView, farClip}; }
+ViewPoint Camera::GetViewPoint() const
+{
+    return {object->GetPosition(), object->GetRotation(), fieldOfView, farClip, orthographicSize};
+}
 
 unsigned Camera::GetImage() const { return Picture::GetImage(*this); }
 
@@ -33,24 +39,23 @@ float Camera::GetWidthToHeight() const
     return HasImage() ? float(imageWidth) / imageHeight : Picture::GetWidthToHeight();
 }
 
-/// How far the picture reaches to the right and upwards, one metre ahead.
-static glm::vec2 ReachOf(float fieldOfView, float widthToHeight)
+/// How far the picture reaches to the right and upwards, so many metres ahead.
+glm::vec2 Camera::GetReach(float distance) const
 {
-    const float up = std::tan(glm::radians(fieldOfView / 2));
-    return {up * widthToHeight, up};
+    return glm::vec2(GetWidthToHeight(), 1) * GetViewPoint().GetReach(distance);
 }
 
 glm::vec3 Camera::ToPicture(glm::vec3 world) const
 {
     const glm::vec3 seen = glm::inverse(object->GetRotation()) * (world - object->GetPosition());
-    const glm::vec2 place = glm::vec2(seen) / (ReachOf(fieldOfView, GetWidthToHeight()) * std::abs(seen.z));
+    const glm::vec2 place = glm::vec2(seen) / GetReach(std::abs(seen.z));
     return {place * 0.5f + 0.5f, seen.z};
 }
 
 glm::vec3 Camera::ToWorld(glm::vec3 picture) const
 {
-    const glm::vec2 place = (glm::vec2(picture) * 2.0f - 1.0f) * ReachOf(fieldOfView, GetWidthToHeight());
-    return object->GetPosition() + object->GetRotation() * (glm::vec3(place, 1) * picture.z);
+    const glm::vec2 place = (glm::vec2(picture) * 2.0f - 1.0f) * GetReach(picture.z);
+    return object->GetPosition() + object->GetRotation() * glm::vec3(place, picture.z);
 }
 
 glm::vec3 Camera::GetDirection(glm::vec2 picture) const

@@ -14,5 +14,13 @@ glm::mat4 ViewPoint::View() const
 
 glm::mat4 ViewPoint::Projection(float widthToHeight) const
 {
-    return glm::perspectiveLH_NO(glm::radians(fieldOfView), widthToHeight, 0.05f, farClip);
+    constexpr float nearClip = 0.05f;
+    const float up = orthographicSize, right = up * widthToHeight;
+    return up > 0 ? glm::orthoLH_NO(-right, right, -up, up, nearClip, farClip)
+                  : glm::perspectiveLH_NO(glm::radians(fieldOfView), widthToHeight, nearClip, farClip);
+}
+
+float ViewPoint::GetReach(float distance) const
+{
+    return orthographicSize > 0 ? orthographicSize : std::tan(glm::radians(fieldOfView / 2)) * distance;
 }

@@ -10,9 +10,13 @@ struct ViewPoint
     float fieldOfView = 54;  // degrees, top to bottom
     float farClip = 400;     // nothing is drawn beyond
 
+    // Without perspective, as maps are drawn: half the metres from top to bottom. 0 = with it.
+    float orthographicSize = 0;
+
     static ViewPoint Towards(glm::vec3 eye, glm::vec3 target, float fieldOfView = 54);
 
     glm::vec3 Ahead() const { return rotation * glm::vec3(0, 0, 1); }
     glm::mat4 View() const;
     glm::mat4 Projection(float widthToHeight) const;
+    float GetReach(float distance) const;  // how far above its middle the picture ends there, in metres
 };

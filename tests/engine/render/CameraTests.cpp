@@ -46,4 +46,19 @@ TEST_F(Cameras, PlacesInTheWorldAndOnThePictureMatch)
     }
     EXPECT_LT(camera->ToPicture({-3, 2, 3}).z, 0);  // behind it
 }
+
+TEST_F(Cameras, AMapShowsWhatIsFarAsLargeAsWhatIsNear)
+{
+    Camera* camera = Add("map");
+    camera->object->SetPosition({1, 50, 3});
+    camera->object->SetAngles({90, 0, 0});  // looks down; north is up
+    camera->orthographicSize = 10;
+    camera->imageWidth = 200;
+    camera->imageHeight = 100;
+    for (const float height : {0.0f, 40.0f})
+    {
+        EXPECT_LT(glm::distance(camera->ToPicture({21, height, 13}), {1, 1, 50 - height}), 0.001f);
+        EXPECT_LT(glm::distance(camera->ToWorld({0.5f, 0, 50 - height}), {1, height, -7}), 0.001f);
+    }
+}
 }  // namespace
