@@ -7,7 +7,7 @@
 
 DESCRIBE(Camera)
 {
-    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, backdrop);
+    FIELDS(fieldOfView, orthographicSize, signScale, farClip, priority, layers, imageWidth, imageHeight, backdrop);
 }
 
 void Camera::OnEnabled()
