@@ -32,7 +32,7 @@ void MapMarkerPathAgentScript::OnFrame()
 /// A few steps ahead of her, where she looks, unless something is in the way.
 static vec3 GetStart()
 {
-    constexpr float ahead = 2.5f, feet = -0.75f;  // metres, from her middle
+    constexpr float ahead = 3.5f, feet = -0.75f;  // metres, from her middle
     const PlayerScript& player = *PlayerScript::Instance();
     const vec3 look = player.playerCamera->object->GetForward();
     const vec3 here = player.object->GetPosition() + vec3(0, feet, 0);
