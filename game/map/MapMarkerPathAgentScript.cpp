@@ -29,10 +29,10 @@ void MapMarkerPathAgentScript::OnFrame()
     trail->SetEmitting(!nmAgent->HasArrived());
 }
 
-/// A few steps ahead of her, where she looks, unless something is in the way.
+/// A few steps ahead of her, where she sees the ground, unless something is in the way.
 static vec3 GetStart()
 {
-    constexpr float ahead = 3.5f, feet = -0.75f;  // metres, from her middle
+    constexpr float ahead = 4.5f, feet = -0.75f;  // metres, from her middle
     const PlayerScript& player = *PlayerScript::Instance();
     const vec3 look = player.playerCamera->object->GetForward();
     const vec3 here = player.object->GetPosition() + vec3(0, feet, 0);

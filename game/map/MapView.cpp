@@ -198,11 +198,11 @@ void MapView::OnLateFrame()
     constexpr float apart = 54;  // from the sign
     for (int i = 0; i < wayNames.ActiveCount(); ++i)
     {
+        const SceneObject& exit = *ChangeSceneTeleportManager::Instance()->teleporters[i]->object;
         SceneObject& name = *wayNames.GetActiveItem(i)->object;
-        Place(name, ChangeSceneTeleportManager::Instance()->teleporters[i]->object->GetPosition());
-        const vec3 sign = name.GetLocalPosition();
-        const bool hasRoomBelow = sign.y > -GetSize().y / 4;
-        name.SetLocalPosition(sign + vec3(0, hasRoomBelow ? -apart : apart, 0));
+        Place(name, exit.GetPosition());
+        const bool leadsUp = exit.GetForward().z > 0.5f;  // the mark may stand before it
+        name.SetLocalPosition(name.GetLocalPosition() + vec3(0, leadsUp ? apart : -apart, 0));
     }
 
     const SceneObject& player = *PlayerScript::Instance()->object;

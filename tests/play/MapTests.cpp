@@ -41,11 +41,16 @@ protected:
         return picture.ToWorld(vec3((share - 0.5f) * picture.GetComponent<Element>()->GetSize(), 0));
     }
 
-    /// From light to light, as long as there are some.
+    static float GetWay(const SceneObject& to)
+    {
+        return glm::distance(GetPlace(to), GetPlace(*PlayerScript::Instance()->object));
+    }
+
+    /// From light to light, to the mark.
     void FollowTrail()
     {
         const Particles& trail = *World::FindObject("Trail")->GetComponent<Particles>();
-        for (int steps = 0; steps < 100 && GetMarker().object->IsActive(); ++steps)
+        for (int steps = 0; steps < 100 && GetMarker().object->IsActive() && GetWay(*GetMarker().object) > 1; ++steps)
         {
             const vec2 here = GetPlace(*PlayerScript::Instance()->object);
             const auto isNear = [&](const Particles::Particle& light)
@@ -100,6 +105,76 @@ TEST_F(Map, LeadsToTheMarkAndForgetsItThere)
     FollowTrail();
     EXPECT_FALSE(MapScreenScript::HasMarker());
     EXPECT_LT(glm::distance(GetPlace(*PlayerScript::Instance()->object), vec2(place.x, place.z)), 2);
+}
+
+TEST_F(Map, FindsTheWayToAQuestInAnotherPlace)
+{
+    ComeIn("Canteen");
+    MapScreenScript::Instance()->SetMapMarkerForQuest("SQGorenganBeggar", "School");
+    Play(1.5f);
+    SavePictureIfAsked("canteen-trail");
+    OpenOrClose();
+    EXPECT_TRUE(player.Sees("Your feet know the way to School Yard"));
+    SavePictureIfAsked("elsewhere");
+    OpenOrClose();
+    FollowTrail();
+    const SceneObject& exit = *World::FindObject("To the School");
+    EXPECT_TRUE(MapScreenScript::HasMarker());
+    LookAt(exit.GetPosition() + vec3(0, 1.2f, 0));
+    player.Press("E");
+    Play(3);
+    ASSERT_EQ(World::GetSceneName(), "School");
+
+    World::FindObject("People")->SetActive(false);
+    SavePictureIfAsked("school-trail");
+    FollowTrail();
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+    EXPECT_LT(GetWay(*World::FindObject("cook-gorengan")), 2);
+}
+
+TEST_F(Map, ShowsTheMarkOrTheWayThere)
+{
+    constexpr vec3 nowhere{-1, -1, -1};
+    struct Case
+    {
+        std::string here, sceneName, targetID;
+        vec3 point;
+        std::string expected;  // whose place; "point", or none
+    };
+    const Case cases[] = {
+        {"School", "School", "", {3, 0, 4}, "point"},
+        {"School", "School", "", nowhere, ""},
+        {"School", "School", "SQGorenganBeggar", nowhere, "cook-gorengan"},
+        {"School", "School", "SQCakweNPC", nowhere, ""},  // is not there
+        {"School", "School", "nobody", nowhere, ""},
+        {"School", "", "SQGorenganBeggar", {3, 0, 4}, ""},
+        {"School", "Canteen", "ch0Saudara", nowhere, "To the Canteen/Arrival"},
+        {"School", "City", "", {3, 0, 4}, "To the City/Arrival"},
+        {"School", "Village", "SQAnjing", nowhere, "To the Street/Arrival"},
+        {"School", "Warnet", "", {3, 0, 4}, "To the City/Arrival"},
+        {"School", "Moon", "", {3, 0, 4}, ""},
+        {"Warnet", "Canteen", "ch0Saudara", nowhere, "To the City/Arrival"},
+        {"Warnet", "Moon", "", {3, 0, 4}, "To the City/Arrival"},  // the only way
+    };
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(one.here + ": " + one.sceneName + ' ' + one.targetID);
+        if (World::GetSceneName() != one.here)
+            ComeIn(one.here);
+        save.playerMarkerSceneNameLocation = one.sceneName;
+        save.playerQuestMarkerTargetID = one.targetID;
+        save.playerMarkerPos = one.point;
+        MapScreenScript::Instance()->SetMapMarkerPos();
+
+        EXPECT_EQ(save.playerMarkerSceneNameLocation, one.sceneName);
+        EXPECT_EQ(GetMarker().object->IsActive(), !one.expected.empty());
+        if (one.expected.empty())
+            continue;
+        const SceneObject* const place = World::FindObject(one.expected);
+        const vec2 expected = place ? GetPlace(*place) : vec2(one.point.x, one.point.z);
+        EXPECT_LT(glm::distance(GetPlace(*GetMarker().object), expected), 0.01f);
+    }
 }
 
 TEST_F(Map, Pictures)
