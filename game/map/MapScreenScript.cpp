@@ -14,10 +14,7 @@
 #include <algorithm>
 
 DESCRIBE(SceneAndName) { FIELDS(sceneName, sceneNameStringID, waysTo); }
-DESCRIBE(MapScreenScript)
-{
-    FIELDS(screen, window, sceneNamesList, offSceneMapMarkerPanel, offSceneMarkerName, offSceneMarkerNameInfo);
-}
+DESCRIBE(MapScreenScript) { FIELDS(screen, window, sceneNamesList, offSceneMapMarkerPanel, offSceneMarkerName); }
 
 static constexpr glm::vec3 nowhere{-1, -1, -1};
 
@@ -90,7 +87,8 @@ Routine MapScreenScript::KeepFindingTarget()
         const bool isTargetHere =
             !save.playerQuestMarkerTargetID.empty() && save.playerMarkerSceneNameLocation == World::GetSceneName();
         if (isTargetHere && MapStuffSceneInstance::HasInstance()
-            && FindTarget(save.playerQuestMarkerTargetID) != MapStuffSceneInstance::Instance()->mapMarker->GetFollowed())
+            && FindTarget(save.playerQuestMarkerTargetID)
+                   != MapStuffSceneInstance::Instance()->mapMarker->GetFollowed())
             SetMapMarkerPos();
     }
 }
@@ -108,7 +106,6 @@ void MapScreenScript::ShowWayOut(MapMarkerScript& marker, const std::string& sce
     if (!place || !offSceneMapMarkerPanel)
         return;
     offSceneMarkerName->StringID = place->sceneNameStringID;
-    offSceneMarkerNameInfo->StringID = place->sceneNameStringID;
     offSceneMapMarkerPanel->SetActive(true);
 }
 

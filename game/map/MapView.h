@@ -31,9 +31,9 @@ protected:
     void OnDisabled() override;
 
 private:
-    glm::vec2 GetReach() const;               // metres from the middle to the edges
+    glm::vec2 GetReach() const;  // metres from the middle to the edges
     glm::vec3 ToWorld(glm::vec2 pixel) const;
-    void LookAt(glm::vec2 place);             // as far as the place goes
+    void LookAt(glm::vec2 place);  // as far as the place goes
     void Move(glm::vec2 metres);
     void Zoom(float factor, glm::vec2 pixel);  // what is there stays there
     void TakeFingers();
@@ -49,6 +49,6 @@ private:
     const SceneObject* wayTemplate = nullptr;  // says where a way out leads
     ComponentPool<Element> wayNames;
     TweenId glide = 0;
-    float fingersApart = 0;      // pixels; 0: there are not two of them
-    double pinchEnded = -1;      // in real time
+    float fingersApart = 0;  // pixels; 0: there are not two of them
+    double pinchEnded = -1;  // in real time
 };

@@ -26,8 +26,8 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
 {
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
-                MapScreenScript,                 CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance,
-                BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
+                MapScreenScript, CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager,
+                ChestSceneInstance, BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 

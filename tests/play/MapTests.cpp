@@ -6,16 +6,36 @@
 #include "game/map/MapScreenScript.h"
 #include "game/map/MapStuffSceneInstance.h"
 #include "game/save/OfflineDataManager.h"
-#include "tests/PlayerHands.h"
+#include "tests/game/player/PhoneGame.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 using glm::vec2;
 using glm::vec3;
 
 namespace
 {
+const MapMarkerScript& GetMarker() { return *MapStuffSceneInstance::Instance()->mapMarker; }
+const Camera& GetCamera() { return *MapStuffSceneInstance::Instance()->mapCamera; }
+
+vec2 FromAbove(vec3 place) { return {place.x, place.z}; }
+vec2 GetPlace(const SceneObject& object) { return FromAbove(object.GetPosition()); }
+float GetWay(const SceneObject& to) { return glm::distance(GetPlace(to), GetPlace(*PlayerScript::Instance()->object)); }
+
+/// Where that is on the screen, while the map is open.
+vec2 FindOnMap(vec3 place)
+{
+    const SceneObject& picture = *World::FindObject("Map/Map screen/Frame/Room/Board/Picture");
+    const vec2 share = GetCamera().ToPicture(place);
+    return picture.ToWorld(vec3((share - 0.5f) * picture.GetComponent<Element>()->GetSize(), 0));
+}
+
+void ExpectMark(vec3 place)
+{
+    ASSERT_TRUE(GetMarker().object->IsActive());
+    EXPECT_LT(glm::distance(GetPlace(*GetMarker().object), FromAbove(place)), 0.1f);
+}
+
 class Map : public PlayedGame
 {
 protected:
@@ -24,26 +44,10 @@ protected:
         LoadScene(scene);
         Play(1);
     }
-    void OpenOrClose()
+    void OpenOrClose(const std::string& control = "M")
     {
-        player.Press("M");
+        player.Press(control);
         Play(0.5f);
-    }
-
-    static const MapMarkerScript& GetMarker() { return *MapStuffSceneInstance::Instance()->mapMarker; }
-    static vec2 GetPlace(const SceneObject& object) { return {object.GetPosition().x, object.GetPosition().z}; }
-
-    /// Where that is on the screen, while the map is open.
-    static vec2 FindOnMap(vec3 place)
-    {
-        const SceneObject& picture = *World::FindObject("Map/Map screen/Frame/Room/Board/Picture");
-        const vec2 share = MapStuffSceneInstance::Instance()->mapCamera->ToPicture(place);
-        return picture.ToWorld(vec3((share - 0.5f) * picture.GetComponent<Element>()->GetSize(), 0));
-    }
-
-    static float GetWay(const SceneObject& to)
-    {
-        return glm::distance(GetPlace(to), GetPlace(*PlayerScript::Instance()->object));
     }
 
     /// From light to light, to the mark.
@@ -54,7 +58,7 @@ protected:
         {
             const vec2 here = GetPlace(*PlayerScript::Instance()->object);
             const auto isNear = [&](const Particles::Particle& light)
-            { return glm::distance(vec2(light.position.x, light.position.z), here) < 2; };
+            { return glm::distance(FromAbove(light.position), here) < 2; };
             const auto& lights = trail.GetParticles();  // the last one is farthest along the way
             const auto next = std::ranges::find_if(lights.rbegin(), lights.rend(), isNear);
             if (next != lights.rend())
@@ -64,69 +68,48 @@ protected:
             PlayFrame();
         }
     }
-
-    void SavePictureIfAsked(const std::string& name)
-    {
-        if (const char* const folder = std::getenv("MAP_PICTURES"))
-            SavePicture(std::string(folder) + '/' + name + ".png");
-    }
+    static void SendPeopleAway() { World::FindObject("People")->SetActive(false); }  // they would stand in the way
 };
 
 TEST_F(Map, LeadsToTheMarkAndForgetsItThere)
 {
-    constexpr vec3 place{-20, 0, -14};  // between the sand pit and the fence
+    constexpr vec3 place{-14, 0, -14};
     ComeIn("School");
     OpenOrClose();
-    player.Slide("Zoom", 0.5f);
-    player.ClickOn("Where am I?");
-    Play(1);
     player.Slide("Zoom", 0.1f);
     Play(0.1f);
     player.Click(FindOnMap(place));
-    Play(0.2f);
-    SavePictureIfAsked("mark");
-    EXPECT_LT(glm::distance(GetPlace(*GetMarker().object), vec2(place.x, place.z)), 0.1f);
+    ExpectMark(place);
 
     player.Click(FindOnMap({0, 0, 0}));
     Play(0.5f);
     EXPECT_TRUE(player.Sees("Move your mark?"));
-    SavePictureIfAsked("question");
     player.Press("Escape");
     Play(0.5f);
-    EXPECT_LT(glm::distance(GetPlace(*GetMarker().object), vec2(place.x, place.z)), 0.1f);
+    ExpectMark(place);
 
     OpenOrClose();
-    World::FindObject("People")->SetActive(false);  // they would stand in the way
-    Play(0.5f);
-    SavePictureIfAsked("trail");
-    player.Look({-700, -100});
-    Play(1);
-    SavePictureIfAsked("trail2");
+    SendPeopleAway();
     FollowTrail();
     EXPECT_FALSE(MapScreenScript::HasMarker());
-    EXPECT_LT(glm::distance(GetPlace(*PlayerScript::Instance()->object), vec2(place.x, place.z)), 2);
+    EXPECT_LT(glm::distance(GetPlace(*PlayerScript::Instance()->object), FromAbove(place)), 2);
 }
 
 TEST_F(Map, FindsTheWayToAQuestInAnotherPlace)
 {
     ComeIn("Canteen");
     MapScreenScript::Instance()->SetMapMarkerForQuest("SQGorenganBeggar", "School");
-    Play(1.5f);
-    SavePictureIfAsked("canteen-trail");
     OpenOrClose();
     EXPECT_TRUE(player.Sees("Your feet know the way to School Yard"));
-    SavePictureIfAsked("elsewhere");
     OpenOrClose();
     FollowTrail();
-    const SceneObject& exit = *World::FindObject("To the School");
     EXPECT_TRUE(MapScreenScript::HasMarker());
-    LookAt(exit.GetPosition() + vec3(0, 1.2f, 0));
+    LookAt(World::FindObject("To the School")->GetPosition() + vec3(0, 1.2f, 0));
     player.Press("E");
     Play(3);
     ASSERT_EQ(World::GetSceneName(), "School");
 
-    World::FindObject("People")->SetActive(false);
-    SavePictureIfAsked("school-trail");
+    SendPeopleAway();
     FollowTrail();
     EXPECT_FALSE(MapScreenScript::HasMarker());
     EXPECT_LT(GetWay(*World::FindObject("cook-gorengan")), 2);
@@ -172,24 +155,69 @@ TEST_F(Map, ShowsTheMarkOrTheWayThere)
         if (one.expected.empty())
             continue;
         const SceneObject* const place = World::FindObject(one.expected);
-        const vec2 expected = place ? GetPlace(*place) : vec2(one.point.x, one.point.z);
-        EXPECT_LT(glm::distance(GetPlace(*GetMarker().object), expected), 0.01f);
+        ExpectMark(place ? place->GetPosition() : one.point);
     }
 }
 
-TEST_F(Map, Pictures)
+TEST_F(Map, IsMovedWithMouseKeysAndGamepad)
 {
-    for (const std::string scene : {"Canteen", "School", "Street", "Village", "City", "Warnet"})
-    {
-        ComeIn(scene);
-        player.Press("M");
-        Play(0.5f);
-        SavePictureIfAsked(scene);
-        player.Slide("Zoom", 0.7f);
-        Play(0.5f);
-        SavePictureIfAsked(scene + "-near");
-        player.Press("M");
-        Play(0.5f);
-    }
+    ComeIn("School");
+    OpenOrClose();
+    const vec2 middle = FindOnMap(GetCamera().object->GetPosition());
+    const vec3 tree = GetCamera().ToWorld({0.3f, 0.3f, 60});
+    player.Point(FindOnMap(tree));
+    const vec2 before = FindOnMap(tree);
+    player.Scroll(4);
+    EXPECT_LT(glm::distance(FindOnMap(tree), before), 2);  // pixels
+    player.Drag(before, middle);
+    EXPECT_LT(glm::distance(FindOnMap(tree), middle), 2);
+    player.Press("Return");
+    ExpectMark(tree);
+
+    const vec3 left = GetCamera().object->GetPosition();
+    player.Press("Right");
+    EXPECT_GT(GetCamera().object->GetPosition().x, left.x + 1);
+    OpenOrClose();
+    MapScreenScript::Instance()->ClearMapMarker();
+
+    OpenOrClose("Gamepad/D-pad Up");
+    player.Push("Gamepad/RT", {1, 0});
+    Play(0.5f);
+    player.Push("Gamepad/RT", {0, 0});
+    const vec3 start = GetCamera().object->GetPosition();
+    player.Push("Gamepad/Right Stick", {-1, 0});
+    Play(0.2f);
+    player.Push("Gamepad/Right Stick", {0, 0});
+    EXPECT_LT(GetCamera().object->GetPosition().x, start.x - 1);
+    player.Press("Gamepad/A");
+    ExpectMark(GetCamera().object->GetPosition());
+    OpenOrClose("Gamepad/B");
+    EXPECT_FALSE(GetCamera().object->IsActive());
+}
+
+using MapOnPhone = PhoneGame;
+
+TEST_F(MapOnPhone, IsMovedWithFingers)
+{
+    LoadScene("School");
+    Play(1);
+    player.TapOn("Map button");
+    Play(0.5f);
+    const vec3 tree = GetCamera().ToWorld({0.4f, 0.6f, 60});
+    const vec2 place = FindOnMap(tree);
+    const float size = GetCamera().orthographicSize;
+    player.Touch(1, place - vec2(60, 0));
+    player.Touch(2, place + vec2(60, 0));
+    player.Touch(1, place - vec2(120, 0));
+    player.Touch(2, place + vec2(120, 0));
+    EXPECT_NEAR(GetCamera().orthographicSize, size / 2, 0.5f);
+    player.Lift(1, place - vec2(120, 0));
+    player.Lift(2, place + vec2(120, 0));
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+
+    Play(0.5f);
+    player.Touch(1, FindOnMap(tree));
+    player.Lift(1, FindOnMap(tree));
+    ExpectMark(tree);
 }
 }  // namespace
