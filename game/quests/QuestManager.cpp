@@ -102,7 +102,8 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
     }
     OnAddProgress.Raise(questID);
     if (!data->quest->QuestPopUpTextID.empty())
-        PopupTextManager::Instance()->AddTextToQueue({.stringID = data->quest->QuestPopUpTextID});
+        PopupTextManager::Instance()->AddTextToQueue(
+            {.stringID = data->quest->QuestPopUpTextID, .iconSprite = data->quest->GetIconNPC()});
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& questID)
@@ -154,10 +155,7 @@ bool QuestManager::CheckClearQuestMarker(const QuestNPC& quest, bool force)
     if (!MapScreenScript::HasMarker())
         return false;
     LogNote("TRY CLEAR {}", quest.QuestID);
-    const OfflineDataManager& save = *OfflineDataManager::Instance();
-    const bool isMarked = quest.isMarkable && save.playerMarkerSceneNameLocation == quest.sceneLocation.name
-                          && save.playerQuestMarkerTargetID == NameOfValue(quest.markableTargetIDEnum);
-    if (!isMarked || (!force && quest.IsAvailableNow()))
+    if (!quest.IsMarked() || (!force && quest.IsAvailableNow()))
         return false;
     MapScreenScript::Instance()->ClearMapMarker();
     return true;
