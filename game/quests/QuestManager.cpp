@@ -6,6 +6,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/map/MapScreenScript.h"
+#include "game/quests/journal/JournalOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -109,7 +110,7 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
 void QuestManager::ClaimCompletedQuest(const std::string& questID)
 {
     QuestData* const data = FindQuestData(questID);
-    if (!data)
+    if (!data || data->isClaimed)
         return;
     data->isClaimed = true;
     const QuestType type = data->quest->questType;
@@ -125,13 +126,13 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
 
 void QuestManager::LeveledUpCheckQuest(int level)
 {
-    bool isAnyNew = false;
     for (const QuestData& data : questDatas)
         if (data.quest->minLevelRequirement == level)
-        {
-            isAnyNew = true;
             OnNewQuestLevelReached.Raise(data.quest->QuestID);
-        }
+
+    const auto isNewInJournal = [level](const JournalEntry& entry)
+    { return entry.status == QuestCardStatus::Upcoming && entry.data->quest->minLevelRequirement == level; };
+    const bool isAnyNew = std::ranges::any_of(SortForJournal(questDatas), isNewInJournal);
     const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
     const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
     if (isAnyNew && !isInCutscene)
@@ -143,7 +144,8 @@ void QuestManager::CheckClearAllQuestMarker()
 {
     for (const QuestChain* chain : questNPCs)
     {
-        const QuestData* const ongoing = chain ? GetQuestDataOngoingProgress(chain->front().QuestID) : nullptr;
+        const QuestData* const ongoing =
+            chain && !chain->empty() ? GetQuestDataOngoingProgress(chain->front().QuestID) : nullptr;
         if (ongoing && CheckClearQuestMarker(*ongoing->quest, /*force*/ false))
             return;
     }
