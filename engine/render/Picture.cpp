@@ -120,7 +120,7 @@ std::unique_ptr<DrawTexture> Studio::TakePortrait(const PersonLook& look)
     view.backdrop = vec4(0);
     PictureSettings settings = Picture::settings;
     settings.shadowDistance = 0;  // hats would hide their faces
-    const SmoothTarget target(ivec2(256), ImageSamples);
+    const SmoothTarget target(ivec2(192), ImageSamples);
     renderer.DrawWorld(frame, view, settings, target);
     return Keep(target.GetPicture());
 }
