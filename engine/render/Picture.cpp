@@ -84,6 +84,17 @@ template <class Target> static void Renew(std::unique_ptr<Target>& target, ivec2
         target = std::make_unique<Target>(size, more...);
 }
 
+static PictureSettings SettingsFor(const Camera& camera)
+{
+    PictureSettings settings = Picture::settings;
+    if (camera.isPlain)
+    {
+        settings.shadowDistance = 0;
+        settings.finestDetail = 2;
+    }
+    return settings;
+}
+
 void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
 {
     const Color& behind = camera.backdrop;
@@ -92,14 +103,14 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera), view, Picture::settings, image);
+    renderer.DrawWorld(collector.Collect(camera), view, SettingsFor(camera), image);
 }
 
 void Studio::DrawImages()
 {
     std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
-    for (const Camera* camera : Camera::GetRunning())
-        if (camera && camera->HasImage())
+    for (Camera* camera : Camera::GetRunning())
+        if (camera && camera->HasImage() && (std::exchange(camera->wantsImage, false) || camera->isLive))
         {
             std::unique_ptr<SmoothTarget>& image = images[camera];
             Renew(image, camera->GetImageSize(), ImageSamples);
