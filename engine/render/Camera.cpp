@@ -7,8 +7,8 @@
 
 DESCRIBE(Camera)
 {
-    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, backdrop, isPlain,
-           isLive);
+    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, imagesPerSecond,
+           backdrop, isPlain);
 }
 
 void Camera::OnEnabled()

@@ -28,10 +28,17 @@ struct SceneWatch : Entity
     bool isSceneNew = true;
 };
 
+/// What a camera has drawn instead of the window.
+struct CameraImage
+{
+    std::unique_ptr<SmoothTarget> target;
+    double nextAt = 0;  // in real time
+};
+
 /// All that lives in the OpenGL context.
 struct Studio
 {
-    void DrawImage(const Camera& camera, const SmoothTarget& image);
+    void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
@@ -41,7 +48,7 @@ struct Studio
     std::unique_ptr<SmoothTarget> world;
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
     std::vector<std::unique_ptr<DrawTexture>> halves;
-    std::map<const Camera*, std::unique_ptr<SmoothTarget>> images;
+    std::map<const Camera*, CameraImage> images;
     FrameCosts costs;
     SceneWatch watch;
 };
@@ -78,10 +85,13 @@ static Light StudioLight(const ViewPoint& eye)
     return light;
 }
 
-template <class Target> static void Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
+/// True if there is nothing on it yet.
+template <class Target> static bool Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
 {
-    if (!target || target->GetSize() != size)
-        target = std::make_unique<Target>(size, more...);
+    if (target && target->GetSize() == size)
+        return false;
+    target = std::make_unique<Target>(size, more...);
+    return true;
 }
 
 static PictureSettings SettingsFor(const Camera& camera)
@@ -95,7 +105,7 @@ static PictureSettings SettingsFor(const Camera& camera)
     return settings;
 }
 
-void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
+void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait)
 {
     const Color& behind = camera.backdrop;
     View view{camera.GetViewPoint()};
@@ -103,19 +113,23 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera), view, SettingsFor(camera), image);
+    renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
 }
 
 void Studio::DrawImages()
 {
     std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
-    for (Camera* camera : Camera::GetRunning())
-        if (camera && camera->HasImage() && (std::exchange(camera->wantsImage, false) || camera->isLive))
-        {
-            std::unique_ptr<SmoothTarget>& image = images[camera];
-            Renew(image, camera->GetImageSize(), ImageSamples);
-            DrawImage(*camera, *image);
-        }
+    for (const Camera* camera : Camera::GetRunning())
+    {
+        if (!camera || !camera->HasImage())
+            continue;
+        auto& [target, nextAt] = images[camera];
+        const bool isEmpty = Renew(target, camera->GetImageSize(), ImageSamples);
+        if (!isEmpty && Time::RealNow() < nextAt)
+            continue;
+        DrawImage(*camera, *target, isEmpty || !Picture::isLive);
+        nextAt = Time::RealNow() + (camera->imagesPerSecond > 0 ? 1 / camera->imagesPerSecond : 0);
+    }
 }
 
 /// They are see-through at their edges, so the near ones come last.
@@ -211,7 +225,7 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target);
+    studio->DrawImage(camera, target, true);
     const auto photo = std::make_shared<DrawTexture>(target.GetSize());
     target.GetPicture().CopyTo(*photo);
     return photo;
@@ -221,7 +235,7 @@ unsigned Picture::GetImage(const Camera& camera)
 {
     if (!studio || !studio->images.contains(&camera))
         return 0;
-    return studio->images.at(&camera)->GetPicture().GetTexture();
+    return studio->images.at(&camera).target->GetPicture().GetTexture();
 }
 
 GlyphAtlas& Picture::GetGlyphs()
