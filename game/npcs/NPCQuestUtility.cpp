@@ -8,7 +8,7 @@
 
 DESCRIBE(NPCQuestUtility)
 {
-    FIELDS(interactionTrigger, canvas, cameraLookTarget, giveItemInteraction, payMoneyInteraction);
+    FIELDS(interactionTrigger, canvas, giveItemInteraction, payMoneyInteraction);
     OPERATION(SetEmptyInventorySlotRequired);
 }
 

@@ -13,7 +13,6 @@ public:
 
     Ref<SceneObject> interactionTrigger;
     Ref<NPCQuestCanvasScript> canvas;
-    Ref<SceneObject> cameraLookTarget;  // where the player looks while they speak
     Ref<OnTriggerGiveItem> giveItemInteraction;
     Ref<OnTriggerPayMoney> payMoneyInteraction;
 
