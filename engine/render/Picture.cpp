@@ -42,6 +42,7 @@ struct Studio
     void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
+    std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
     Renderer renderer{{}, Picture::GetGlyphs()};
@@ -50,6 +51,8 @@ struct Studio
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
     std::vector<std::unique_ptr<DrawTexture>> halves;
     std::map<const Camera*, CameraImage> images;
+    std::map<std::string, std::unique_ptr<DrawTexture>> portraits;
+    bool hasTimeForPortrait = true;  // for one a frame
     FrameCosts costs;
     SceneWatch watch;
 };
@@ -133,6 +136,33 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool can
     renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
 }
 
+static std::unique_ptr<DrawTexture> Keep(const DrawTexture& picture)
+{
+    auto kept = std::make_unique<DrawTexture>(picture.GetSize());
+    picture.CopyTo(*kept);
+    return kept;
+}
+
+/// Head and shoulders, a little from one side.
+std::unique_ptr<DrawTexture> Studio::TakePortrait(const PersonLook& look)
+{
+    const Person person = Looks::Clothes().Dress(look);
+    const Skeleton skeleton = PoseBody(Looks::Clothes().BodyJoints(), person.size, {});
+    const PaintRow row = renderer.Paints().RowFor(person.paints);
+    FrameList frame;
+    frame.Add(person, Looks::Clothes(), skeleton, mat4(1), *row, look.face);
+
+    const vec3 face = vec3(skeleton.head[3]) + vec3(0, 0.13f, 0);
+    View view{ViewPoint::Towards(face + vec3(0.55f, 0.1f, 1.9f), face, 18)};
+    view.light = StudioLight(view.eye);
+    view.backdrop = vec4(0);
+    PictureSettings settings = Picture::settings;
+    settings.shadowDistance = 0;  // hats would hide their faces
+    const SmoothTarget target(ivec2(192), ImageSamples);
+    renderer.DrawWorld(frame, view, settings, target);
+    return Keep(target.GetPicture());
+}
+
 void Studio::DrawImages()
 {
     std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
@@ -205,6 +235,7 @@ void Picture::Draw(ivec2 size)
     GetGlyphs().MakeRoom();
     studio->DrawImages();
     studio->DrawWorld(size);
+    studio->hasTimeForPortrait = true;
     boards.clear();
 }
 
@@ -243,9 +274,21 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
     studio->DrawImage(camera, target, true);
-    const auto photo = std::make_shared<DrawTexture>(target.GetSize());
-    target.GetPicture().CopyTo(*photo);
-    return photo;
+    return Keep(target.GetPicture());
+}
+
+unsigned Picture::GetPortrait(const std::string& person)
+{
+    const PersonLook* const look = Looks::People().Find(person);
+    if (!look || !studio)
+        return 0;
+    std::unique_ptr<DrawTexture>& portrait = studio->portraits[person];
+    if (!portrait && (!isLive || (studio->hasTimeForPortrait && Looks::Clothes().Order(*look))))
+    {
+        portrait = studio->TakePortrait(*look);
+        studio->hasTimeForPortrait = false;
+    }
+    return portrait ? portrait->GetTexture() : 0;
 }
 
 unsigned Picture::GetImage(const Camera& camera)

@@ -14,7 +14,7 @@
 
 DESCRIBE(NPCControllerScript)
 {
-    FIELDS(tweenToIdlePosDur, targetMinDist);
+    FIELDS(tweenToIdlePosDur, targetMinDist, voice);
     OPERATION(WalkTo);
     OPERATION(RotateInPlace);
     OPERATION(SetRotInPlaceDur);

@@ -8,7 +8,7 @@
 
 DESCRIBE(NPCQuestUtility)
 {
-    FIELDS(interactionTrigger, canvas, cameraLookTarget, giveItemInteraction, payMoneyInteraction, mapIcon);
+    FIELDS(interactionTrigger, canvas, giveItemInteraction, payMoneyInteraction, mapIcon);
     OPERATION(SetEmptyInventorySlotRequired);
 }
 

@@ -14,7 +14,6 @@ public:
 
     Ref<SceneObject> interactionTrigger;
     Ref<NPCQuestCanvasScript> canvas;
-    Ref<SceneObject> cameraLookTarget;  // where the player looks while they speak
     Ref<OnTriggerGiveItem> giveItemInteraction;
     Ref<OnTriggerPayMoney> payMoneyInteraction;
     Ref<NPCQuestMapIconScript> mapIcon;
