@@ -7,7 +7,8 @@
 
 DESCRIBE(Camera)
 {
-    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, backdrop);
+    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, imagesPerSecond,
+           backdrop);
 }
 
 void Camera::OnEnabled()

@@ -28,10 +28,17 @@ struct SceneWatch : Entity
     bool isSceneNew = true;
 };
 
+/// What a camera has drawn instead of the window.
+struct CameraImage
+{
+    std::unique_ptr<SmoothTarget> target;
+    double nextAt = 0;  // in real time
+};
+
 /// All that lives in the OpenGL context.
 struct Studio
 {
-    void DrawImage(const Camera& camera, const SmoothTarget& image);
+    void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
     std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
@@ -42,7 +49,7 @@ struct Studio
     std::unique_ptr<SmoothTarget> world;
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
     std::vector<std::unique_ptr<DrawTexture>> halves;
-    std::map<const Camera*, std::unique_ptr<SmoothTarget>> images;
+    std::map<const Camera*, CameraImage> images;
     std::map<std::string, std::unique_ptr<DrawTexture>> portraits;
     bool hasTimeForPortrait = true;  // for one a frame
     FrameCosts costs;
@@ -81,13 +88,16 @@ static Light StudioLight(const ViewPoint& eye)
     return light;
 }
 
-template <class Target> static void Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
+/// True if there is nothing on it yet.
+template <class Target> static bool Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
 {
-    if (!target || target->GetSize() != size)
-        target = std::make_unique<Target>(size, more...);
+    if (target && target->GetSize() == size)
+        return false;
+    target = std::make_unique<Target>(size, more...);
+    return true;
 }
 
-void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
+void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait)
 {
     const Color& behind = camera.backdrop;
     View view{camera.GetViewPoint()};
@@ -95,7 +105,7 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera), view, Picture::settings, image);
+    renderer.DrawWorld(collector.Collect(camera, canWait), view, Picture::settings, image);
 }
 
 static std::unique_ptr<DrawTexture> Keep(const DrawTexture& picture)
@@ -129,12 +139,16 @@ void Studio::DrawImages()
 {
     std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
     for (const Camera* camera : Camera::GetRunning())
-        if (camera && camera->HasImage())
-        {
-            std::unique_ptr<SmoothTarget>& image = images[camera];
-            Renew(image, camera->GetImageSize(), ImageSamples);
-            DrawImage(*camera, *image);
-        }
+    {
+        if (!camera || !camera->HasImage())
+            continue;
+        auto& [target, nextAt] = images[camera];
+        const bool isEmpty = Renew(target, camera->GetImageSize(), ImageSamples);
+        if (!isEmpty && Time::RealNow() < nextAt)
+            continue;
+        DrawImage(*camera, *target, isEmpty || !Picture::isLive);
+        nextAt = Time::RealNow() + (camera->imagesPerSecond > 0 ? 1 / camera->imagesPerSecond : 0);
+    }
 }
 
 /// They are see-through at their edges, so the near ones come last.
@@ -231,7 +245,7 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target);
+    studio->DrawImage(camera, target, /*canWait*/ true);
     return Keep(target.GetPicture());
 }
 
@@ -253,7 +267,7 @@ unsigned Picture::GetImage(const Camera& camera)
 {
     if (!studio || !studio->images.contains(&camera))
         return 0;
-    return studio->images.at(&camera)->GetPicture().GetTexture();
+    return studio->images.at(&camera).target->GetPicture().GetTexture();
 }
 
 GlyphAtlas& Picture::GetGlyphs()

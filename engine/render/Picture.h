@@ -19,7 +19,7 @@ namespace Picture
 {
 inline PictureSettings settings;
 
-/// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene.
+/// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene or an image.
 inline bool isLive = false;
 
 // A frame, from top to bottom.

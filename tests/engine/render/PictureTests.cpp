@@ -7,6 +7,7 @@
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "tests/GameTest.h"
 
 #include <epoxy/gl.h>
@@ -82,6 +83,31 @@ TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
     inactive->object->SetActive(true);
     Picture::Draw(Size);
     EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
+TEST_F(Pictures, ImagesAreDrawnAsOftenAsTheirCameraSays)
+{
+    ModelView* ball = AddBall("red", {0, 0, 4});
+    Camera* preview = World::AddObject("preview")->AddComponent<Camera>();
+    FromJson(*preview, R"({"imageWidth": 64, "imageHeight": 36, "imagesPerSecond": 10})");
+    const auto colorAfter = [&](float seconds)
+    {
+        Time::BeginFrame(seconds);
+        Picture::Draw(Size);
+        std::vector<std::uint8_t> pixels(Size.x * Size.y * 3);
+        glBindTexture(GL_TEXTURE_2D, preview->GetImage());
+        glGetTexImage(GL_TEXTURE_2D, 0, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
+        return ColorIn(pixels, 0.5f);
+    };
+    EXPECT_EQ(colorAfter(0), "red");
+    ball->SetSlot("main", "leaf");
+    EXPECT_EQ(colorAfter(0.05f), "red");
+    EXPECT_EQ(colorAfter(0.06f), "green");
+    ball->SetSlot("main", "red");
+    preview->object->SetActive(false);
+    Picture::Draw(Size);
+    preview->object->SetActive(true);
+    EXPECT_EQ(colorAfter(0), "red");  // who comes back sees no old image
 }
 
 TEST_F(Pictures, NearBoardsCoverThoseBehind)
