@@ -97,6 +97,17 @@ template <class Target> static bool Renew(std::unique_ptr<Target>& target, ivec2
     return true;
 }
 
+static PictureSettings SettingsFor(const Camera& camera)
+{
+    PictureSettings settings = Picture::settings;
+    if (camera.isPlain)
+    {
+        settings.shadowDistance = 0;
+        settings.finestDetail = 2;
+    }
+    return settings;
+}
+
 void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait)
 {
     const Color& behind = camera.backdrop;
@@ -105,7 +116,7 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool can
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera, canWait), view, Picture::settings, image);
+    renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
 }
 
 static std::unique_ptr<DrawTexture> Keep(const DrawTexture& picture)
