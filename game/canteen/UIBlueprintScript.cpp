@@ -1,5 +1,6 @@
 #include "game/canteen/UIBlueprintScript.h"
 
+#include "engine/physics/ModelCollider.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/canteen/StandManager.h"
@@ -29,8 +30,17 @@ static std::string PriceOf(const ItemPrice& price)
     return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
 }
 
+/// Beside the game, for soon one of them may be looked at or bought.
+static void PrepareNextTiers()
+{
+    for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
+        if (stand->HasNextTier())
+            stand->GetModel(stand->currTier + 1)->GetComponent<ModelCollider>()->Prepare();
+}
+
 void UIBlueprintScript::OnEnabled()
 {
+    PrepareNextTiers();
     if (!selectedStand)
         selectedStand = StandManager::Instance()->standsList.front();
     modelCamera->SetActive(true);

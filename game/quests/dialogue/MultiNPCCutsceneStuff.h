@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "game/core/items/RewardData.h"
+#include "game/quests/QuestID.h"
 #include "game/quests/dialogue/CutsceneCamera.h"
 #include "game/ui/localisation/TextID.h"
 
@@ -60,7 +61,7 @@ struct MultiNPCCutscenePos
 /// A talk that begins or ends a quest.
 struct MultiNPCCutsceneStuff
 {
-    std::string questID;
+    QuestID questID;
     float beginCutsceneFadeToBlackDur = 0.5f, beginCutsceneFadeInDur = 1;  // seconds; without both of them no fade
     float endCutsceneFadeToBlackDur = 0.5f, endCutsceneFadeInDur = 1;
     std::vector<MultiNPCCutscenePos> NPCPositions;

@@ -37,9 +37,11 @@ void QuestDialogScript::StartEndingCutscene(const std::string& questID, const Ca
     Start(questID, /*isStart*/ false, calls);
 }
 
+/// One that belongs to no quest is called by its own name.
 static std::string TalkOf(const std::string& questID, bool isStart)
 {
-    return questID + (isStart ? "-start" : "-finish");
+    const std::string ofQuest = questID + (isStart ? "-start" : "-finish");
+    return LanguageLibraryManager::FindTalk(questID) ? questID : ofQuest;
 }
 
 void QuestDialogScript::Start(const std::string& questID, bool isStart, const Calls& calls)

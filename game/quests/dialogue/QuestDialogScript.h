@@ -34,7 +34,7 @@ public:
     bool IsDialogueSkippable() const { return isDialogueSkippable; }
     void ShowQuestNPCs();  // whom the last cutscene has hidden from the player
 
-    bool HasCue(const std::string& cue) const { return cue.empty() || cues.contains(cue); }
+    const std::map<std::string, MultiNPCCutsceneDialogue>& GetCues() const { return cues; }
 
     std::string storyID;
     std::vector<MultiNPCCutsceneStuff> startingQuestMultiNPCCutscenes, finishQuestMultiNPCCutscenes;
