@@ -16,6 +16,8 @@
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
+#include <algorithm>
+
 DESCRIBE(UIBlueprintScript)
 {
     FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
@@ -29,10 +31,20 @@ static std::string PriceOf(const ItemPrice& price)
     return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
 }
 
+/// The first one that she can do something with: in the lessons there is only one.
+static Ref<StandScript> FindForSale()
+{
+    const auto& stands = StandManager::Instance()->standsList;
+    const auto isForSale = [](const Ref<StandScript>& stand)
+    { return UIBlueprintStandInfo::GetObstacle(*stand).empty(); };
+    const auto found = std::ranges::find_if(stands, isForSale);
+    return found != stands.end() ? *found : stands.front();
+}
+
 void UIBlueprintScript::OnEnabled()
 {
     if (!selectedStand)
-        selectedStand = StandManager::Instance()->standsList.front();
+        selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);
     Refresh();
