@@ -6,9 +6,13 @@
 
 class BuildItem;
 class CustomerScript;
+class GuideArrow;
+class NPCControllerScript;
+class NpcMovement;
 class OnTriggerOpenCloseBrelline;
+class SchoolDay;
 
-/// The first days: Sari hands over the canteen. Until she has gone, time and customers wait for the player.
+/// The first day: Sari hands over the canteen. Until she has gone, time and customers wait for the player.
 class StoryCh0SceneInstance : public BaseStorySceneInstance
 {
 public:
@@ -19,37 +23,61 @@ public:
     // For data; the number is that of the quest.
     void Q1SpawnCustomer();
     void Q3DropLitter();
-    void ShowPopUpQ4();
-    void ActivateObjectsAfterQ4(bool isDone);
-    void Q5AutoLanjutQ6();
-    void ShowPopUpQ7();
-    void ActivateObjectsAfterQ7(bool isDone);
-    void ShowPopUpQ10();
-    void ActivateObjectsAfterQ10(bool isDone);
-    void Q11GiveFruit();  // unless she has some
+    void ShowPopUpQ4() { ShowLesson(tutorialQ4PopUpContent); }
+    void ActivateObjectsAfterQ4(bool isDone) { objectsAfterQ4.ApplyAfterQuest(isDone); }
+    void Q6StartMixer();
+    void ShowPopUpQ7() { ShowLesson(tutorialQ7PopUpContent); }
+    void ActivateObjectsAfterQ7(bool isDone) { objectsAfterQ7.ApplyAfterQuest(isDone); }
+    void ShowPopUpQ9();
+    void ShowPopUpQ10() { ShowLesson(tutorialQ10PopUpContent); }
+    void Q11FillJuice();
     void ShowPopUpQ12();
+    void Q12SayGoodbye();
+    void Q13EndLessons();
     void Q14SpawnGuru();
-    void SetIsInTutorial(bool isIn);
-    void ToggleOpenBrelline();
 
 protected:
     bool IsChapterComplete() const override;
 
 private:
+    static void ShowLesson(const std::vector<PopUpWindowContent>& pages);
+    bool IsGoingOn(const std::string& questID) const;
+    void Spawn(const SceneObject* original);
+
     Routine BringFirstCustomer();
+    Routine AwaitCleanFloor();
+    Routine PayAndLitter(Ref<NpcMovement> pupil);
+    void DropCup() const;
+    Routine LetMixerRun();
+    Routine AwaitJuice();
+    const SceneObject* FindFruit() const;
+    Routine SayGoodbye();
     Routine BringGuru();
-    CustomerScript* Spawn(const SceneObject* original) const;
+    Routine MarkLunch();
 
-    Ref<SceneObject> q1CustSpawnPos, q2Arrow;
-    StandID q1StandTarget;
-    const SceneObject* q1Customer = nullptr;
-    const SceneObject* q14Guru = nullptr;
-    const BuildItem* q11Fruit = nullptr;
-    ObjectsActivateDeactivateAfterQuest objectsAfterQ4, objectsAfterQ7, objectsAfterQ10;
-    Ref<OnTriggerOpenCloseBrelline> interactionOpenCloseBrelline;
-    std::vector<PopUpWindowContent> tutorialQ1PopUpContent, tutorialQ4PopUpContent, tutorialQ7PopUpContent,
-        tutorialQ10PopUpContent, tutorialQ12PopUpContent;
-
-    Ref<CustomerScript> customer;
+    Ref<GuideArrow> arrow;
+    Ref<NPCControllerScript> sari, guru;
+    Ref<CustomerScript> customer;  // whom the story has sent
     PlayerHold hold;
+
+    StandID q1StandTarget;
+    Ref<SceneObject> q1CustSpawnPos;
+    const SceneObject* q1Customer = nullptr;
+    const BuildItem* q3Litter = nullptr;
+    Ref<SceneObject> q3LitterPos, q3Bin;
+    Ref<SceneObject> q6Mixer, q6Plug;
+    StandID q11Stand;
+    const BuildItem* q11Fruit = nullptr;
+    Ref<SceneObject> q11StandPos;
+    Ref<SceneObject> q12Chair, q12Gate;
+    Ref<SceneObject> q13Corner;
+    const SceneObject* q13Customer = nullptr;
+    Ref<SchoolDay> q13School;
+    const SceneObject* q14Guru = nullptr;
+    Ref<SceneObject> q14Aside;
+
+    ObjectsActivateDeactivateAfterQuest objectsAfterQ4, objectsAfterQ7;
+    Ref<OnTriggerOpenCloseBrelline> interactionOpenCloseBrelline;
+    std::vector<PopUpWindowContent> tutorialQ1PopUpContent, tutorialQ3PopUpContent, tutorialQ4PopUpContent,
+        tutorialQ7PopUpContent, tutorialQ9PopUpContent, tutorialQ10PopUpContent, tutorialQ12PopUpContent;
 };
