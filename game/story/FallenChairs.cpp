@@ -12,6 +12,7 @@
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/npcs/Seat.h"
 #include "game/quests/GuideArrow.h"
+#include "game/quests/QuestManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,7 +22,7 @@ using glm::vec3;
 
 DESCRIBE(FallenChairs)
 {
-    FIELDS(amount, cat, arrow, onAllStand);
+    FIELDS(questID, amount, cat, arrow);
     OPERATION(TipOver);
     OPERATION(AwaitHelp);
 }
@@ -69,7 +70,7 @@ void FallenChairs::AwaitHelp() { StartRoutine(LeadToEach()); }
 Routine FallenChairs::LeadToEach()
 {
     Ref<SceneObject> last;
-    while (true)
+    while (!QuestManager::Instance()->IsCompletedQuestClaimed(questID))
     {
         if (SceneObject* const fallen = FindFallen())
             last = fallen;
@@ -80,7 +81,7 @@ Routine FallenChairs::LeadToEach()
     }
     if (last && last->IsActive())
         StartRoutine(LetCatSleepOn(last));
-    onAllStand.Raise();
+    QuestManager::Instance()->AddQuestProgress(questID, 1);
 }
 
 static void Jump(SceneObject& cat, vec3 from, vec3 to)

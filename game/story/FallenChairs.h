@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/quests/QuestID.h"
 
 class GuideArrow;
 
@@ -11,14 +11,14 @@ public:
     void Describe(Description& description) override;
 
     void TipOver();    // those that stand closest
-    void AwaitHelp();  // until none of the canteen's chairs lies on the floor
+    void AwaitHelp();  // until none lies on the floor any more
 
 private:
     Routine LeadToEach();
     Routine LetCatSleepOn(Ref<SceneObject> chair);
 
+    QuestID questID;  // which is done then
     int amount = 3;
     Ref<SceneObject> cat;
     Ref<GuideArrow> arrow;
-    Event<> onAllStand;
 };

@@ -63,13 +63,11 @@ DESCRIBE(StoryCh0SceneInstance)
     OPERATION(Q14SpawnGuru);
 }
 
-void StoryCh0SceneInstance::InitializeStory(const std::string& questID)
+void StoryCh0SceneInstance::OnCreated()
 {
+    BaseStorySceneInstance::OnCreated();
     for (const auto* objects : {&objectsAfterQ4, &objectsAfterQ7})
         objects->ApplyAfterQuest(false);
-    if (q13School)
-        q13School->object->SetActive(QuestManager::Instance()->IsCompletedQuestClaimed("Story0-13"));
-    BaseStorySceneInstance::InitializeStory(questID);
 }
 
 bool StoryCh0SceneInstance::IsChapterComplete() const
@@ -82,6 +80,8 @@ void StoryCh0SceneInstance::ActivateObjectsAfterChapterComplete(bool isDone)
     BaseStorySceneInstance::ActivateObjectsAfterChapterComplete(isDone);
     QuestManager::Instance()->isInTutorial = !isDone;
     OfflineDataManager::Instance()->isTutorialFinished = isDone;
+    if (q13School)
+        q13School->object->SetActive(QuestManager::Instance()->IsCompletedQuestClaimed("Story0-13"));
 }
 
 bool StoryCh0SceneInstance::IsGoingOn(const std::string& questID) const
@@ -189,7 +189,7 @@ Routine StoryCh0SceneInstance::AwaitCleanFloor()
     else if (!findCup() && !isCarried())
         DropCup();
     co_await Until([&] { return findCup() || isCarried(); });
-    while (findCup() || isCarried())
+    while (IsGoingOn("Story0-3") && (findCup() || isCarried()))
     {
         arrow->PointAt(findCup() ? findCup() : q3Bin.Get());
         co_await NextFrame();
@@ -276,7 +276,7 @@ Routine StoryCh0SceneInstance::AwaitJuice()
 {
     const StandScript& juice = *StandManager::Instance()->GetStand(q11Stand);
     InventoryManager& inventory = *InventoryManager::Instance();
-    while (juice.stockAmount == 0)
+    while (IsGoingOn("Story0-11") && juice.stockAmount == 0)
     {
         const bool isCarried =
             inventory.hand.HasItem(q11Fruit->itemID) || inventory.globalBag.HasItem(q11Fruit->itemID);

@@ -17,7 +17,6 @@ class StoryCh0SceneInstance : public BaseStorySceneInstance
 {
 public:
     void Describe(Description& description) override;
-    void InitializeStory(const std::string& questID) override;
     void ActivateObjectsAfterChapterComplete(bool isDone) override;
 
     // For data; the number is that of the quest.
@@ -37,6 +36,7 @@ public:
     void Q14SpawnGuru();
 
 protected:
+    void OnCreated() override;
     bool IsChapterComplete() const override;
 
 private:
