@@ -1,5 +1,6 @@
 #include "game/canteen/UIBlueprintScript.h"
 
+#include "engine/physics/ModelCollider.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/canteen/StandManager.h"
@@ -41,8 +42,17 @@ static Ref<StandScript> FindForSale()
     return found != stands.end() ? *found : stands.front();
 }
 
+/// Beside the game, for soon one of them may be looked at or bought.
+static void PrepareNextTiers()
+{
+    for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
+        if (stand->HasNextTier())
+            stand->GetModel(stand->currTier + 1)->GetComponent<ModelCollider>()->Prepare();
+}
+
 void UIBlueprintScript::OnEnabled()
 {
+    PrepareNextTiers();
     if (!selectedStand)
         selectedStand = FindForSale();
     modelCamera->SetActive(true);

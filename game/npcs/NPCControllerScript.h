@@ -53,6 +53,8 @@ protected:
 
 private:
     void SetState(NPCMoveState newState);
+    bool IsAsNearAsPossible(float distance) const;
+    bool MayAppearThere() const;
     void GlideToTarget();
     void OnArrived();
     void Turn(glm::quat rotation);
@@ -63,6 +65,7 @@ private:
 
     NPCMoveState state = NPCMoveState::Idle;
     Ref<SceneObject> moveTarget;
+    float secondsStuck = 0;
     Arrival arrival;
     glm::quat rotationBefore{1, 0, 0, 0};
     TweenId glide = 0, turn = 0;

@@ -22,7 +22,7 @@ using glm::vec3;
 
 DESCRIBE(FallenChairs)
 {
-    FIELDS(questID, amount, cat, arrow);
+    FIELDS(amount, cat, arrow);
     OPERATION(TipOver);
     OPERATION(AwaitHelp);
 }
@@ -65,12 +65,12 @@ void FallenChairs::TipOver()
     AudioManager::Instance()->PlaySFXAtPoint("Crash", object->GetPosition());
 }
 
-void FallenChairs::AwaitHelp() { StartRoutine(LeadToEach()); }
+void FallenChairs::AwaitHelp(const QuestID& quest) { StartRoutine(LeadToEach(quest)); }
 
-Routine FallenChairs::LeadToEach()
+Routine FallenChairs::LeadToEach(QuestID quest)
 {
     Ref<SceneObject> last;
-    while (!QuestManager::Instance()->IsCompletedQuestClaimed(questID))
+    while (!QuestManager::Instance()->IsCompletedQuestClaimed(quest))
     {
         if (SceneObject* const fallen = FindFallen())
             last = fallen;
@@ -81,7 +81,7 @@ Routine FallenChairs::LeadToEach()
     }
     if (last && last->IsActive())
         StartRoutine(LetCatSleepOn(last));
-    QuestManager::Instance()->AddQuestProgress(questID, 1);
+    QuestManager::Instance()->AddQuestProgress(quest, 1);
 }
 
 static void Jump(SceneObject& cat, vec3 from, vec3 to)

@@ -10,14 +10,13 @@ class FallenChairs : public Component
 public:
     void Describe(Description& description) override;
 
-    void TipOver();    // those that stand closest
-    void AwaitHelp();  // until none lies on the floor any more
+    void TipOver();                        // those that stand closest
+    void AwaitHelp(const QuestID& quest);  // which is done when none lies on the floor any more
 
 private:
-    Routine LeadToEach();
+    Routine LeadToEach(QuestID quest);
     Routine LetCatSleepOn(Ref<SceneObject> chair);
 
-    QuestID questID;  // which is done then
     int amount = 3;
     Ref<SceneObject> cat;
     Ref<GuideArrow> arrow;

@@ -107,12 +107,12 @@ void StoryCh0SceneInstance::ShowPopUpQ12()
     OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::Respect);  // that is one of its pages
 }
 
-void StoryCh0SceneInstance::Q1SpawnCustomer() { StartRoutine(BringFirstCustomer()); }
-void StoryCh0SceneInstance::Q3DropLitter() { StartRoutine(AwaitCleanFloor()); }
-void StoryCh0SceneInstance::Q6StartMixer() { StartRoutine(LetMixerRun()); }
-void StoryCh0SceneInstance::Q11FillJuice() { StartRoutine(AwaitJuice()); }
+void StoryCh0SceneInstance::Q1SpawnCustomer(const QuestID& quest) { StartRoutine(BringFirstCustomer(quest)); }
+void StoryCh0SceneInstance::Q3DropLitter(const QuestID& quest) { StartRoutine(AwaitCleanFloor(quest)); }
+void StoryCh0SceneInstance::Q6StartMixer(const QuestID& quest) { StartRoutine(LetMixerRun(quest)); }
+void StoryCh0SceneInstance::Q11FillJuice(const QuestID& quest) { StartRoutine(AwaitJuice(quest)); }
 void StoryCh0SceneInstance::Q12SayGoodbye() { StartRoutine(SayGoodbye()); }
-void StoryCh0SceneInstance::Q14SpawnGuru() { StartRoutine(BringGuru()); }
+void StoryCh0SceneInstance::Q14SpawnGuru(const QuestID& quest) { StartRoutine(BringGuru(quest)); }
 
 static void LetPlayerLookAt(vec3 place, float seconds)
 {
@@ -152,7 +152,7 @@ static NpcMovement* TakeOver(CustomerScript& customer)
 
 /// One small pupil, in the straightest line that anybody has ever walked to a fritter. If something keeps him from it,
 /// another one comes.
-Routine StoryCh0SceneInstance::BringFirstCustomer()
+Routine StoryCh0SceneInstance::BringFirstCustomer(QuestID quest)
 {
     const SceneObject& stand = *StandManager::Instance()->GetStand(q1StandTarget)->object;
     Spawn(q1Customer);
@@ -166,7 +166,7 @@ Routine StoryCh0SceneInstance::BringFirstCustomer()
     GameInputManager::Instance()->SetHUDDisabled(false);
     ShowLesson(tutorialQ1PopUpContent);
 
-    while (IsGoingOn("Story0-2"))
+    while (IsGoingOn(quest))
     {
         if (!customer)
             Spawn(q1Customer);
@@ -175,7 +175,7 @@ Routine StoryCh0SceneInstance::BringFirstCustomer()
 }
 
 /// He leaves a cup behind. Where she takes it is up to her, as long as it is out of sight.
-Routine StoryCh0SceneInstance::AwaitCleanFloor()
+Routine StoryCh0SceneInstance::AwaitCleanFloor(QuestID quest)
 {
     const auto isCarried = [this]
     {
@@ -189,12 +189,12 @@ Routine StoryCh0SceneInstance::AwaitCleanFloor()
     else if (!findCup() && !isCarried())
         DropCup();
     co_await Until([&] { return findCup() || isCarried(); });
-    while (IsGoingOn("Story0-3") && (findCup() || isCarried()))
+    while (IsGoingOn(quest) && (findCup() || isCarried()))
     {
         arrow->PointAt(findCup() ? findCup() : q3Bin.Get());
         co_await NextFrame();
     }
-    AddQuestProgress("Story0-3");
+    AddQuestProgress(quest);
 }
 
 void StoryCh0SceneInstance::DropCup() const
@@ -240,7 +240,7 @@ Routine StoryCh0SceneInstance::PayAndLitter(Ref<NpcMovement> pupil)
 }
 
 /// It has started by itself, without any fruit, until Sari pulls the plug.
-Routine StoryCh0SceneInstance::LetMixerRun()
+Routine StoryCh0SceneInstance::LetMixerRun(QuestID quest)
 {
     StandScript& juice = *StandManager::Instance()->GetStand(q11Stand);
     juice.AddStock(-juice.stockAmount);
@@ -256,7 +256,7 @@ Routine StoryCh0SceneInstance::LetMixerRun()
     PlayAt(*q6Mixer, "Plug");
     Saying::Show(*sari->object, "😌", 2);
     co_await Seconds(1.2f);
-    AddQuestProgress("Story0-6");
+    AddQuestProgress(quest);
 }
 
 /// The box, or the chest that she has put it into. Null if there is none.
@@ -272,11 +272,11 @@ const SceneObject* StoryCh0SceneInstance::FindFruit() const
 }
 
 /// Whatever becomes of her fruit: if nobody can find it any more, she gets other fruit.
-Routine StoryCh0SceneInstance::AwaitJuice()
+Routine StoryCh0SceneInstance::AwaitJuice(QuestID quest)
 {
     const StandScript& juice = *StandManager::Instance()->GetStand(q11Stand);
     InventoryManager& inventory = *InventoryManager::Instance();
-    while (IsGoingOn("Story0-11") && juice.stockAmount == 0)
+    while (IsGoingOn(quest) && juice.stockAmount == 0)
     {
         const bool isCarried =
             inventory.hand.HasItem(q11Fruit->itemID) || inventory.globalBag.HasItem(q11Fruit->itemID);
@@ -287,7 +287,7 @@ Routine StoryCh0SceneInstance::AwaitJuice()
         co_await Seconds(0.5f);
     }
     PlayAt(*q11StandPos, "Mixer purrs");
-    AddQuestProgress("Story0-11");
+    AddQuestProgress(quest);
 }
 
 static ChairPickableScript* FindChairBeside(const SceneObject& person)
@@ -340,7 +340,7 @@ void StoryCh0SceneInstance::Q13EndLessons()
 }
 
 /// She comes by day. If the canteen is closed, she opens it herself.
-Routine StoryCh0SceneInstance::BringGuru()
+Routine StoryCh0SceneInstance::BringGuru(QuestID quest)
 {
     const auto isDay = [] { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; };
     co_await Seconds(20);
@@ -353,11 +353,11 @@ Routine StoryCh0SceneInstance::BringGuru()
             Spawn(q14Guru);
         co_await Seconds(0.5f);
     }
-    StartRoutine(MarkLunch());
+    StartRoutine(MarkLunch(quest));
 }
 
 /// With a red pen: nine out of ten. She never gives ten.
-Routine StoryCh0SceneInstance::MarkLunch()
+Routine StoryCh0SceneInstance::MarkLunch(QuestID quest)
 {
     SceneObject& person = *guru->object;
     guru->TeleportNPC(*customer->object, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
@@ -374,5 +374,5 @@ Routine StoryCh0SceneInstance::MarkLunch()
     person.GetComponent<Animator>()->SetTrigger("rest");
     Saying::Show(person, "<#D2504A>9/10", 6);
     co_await Seconds(1);
-    AddQuestProgress("Story0-14");
+    AddQuestProgress(quest);
 }

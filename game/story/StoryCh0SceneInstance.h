@@ -19,21 +19,21 @@ public:
     void Describe(Description& description) override;
     void ActivateObjectsAfterChapterComplete(bool isDone) override;
 
-    // For data; the number is that of the quest.
-    void Q1SpawnCustomer();
-    void Q3DropLitter();
+    // For data. The number is that of the quest; what is told the quest ends it, too.
+    void Q1SpawnCustomer(const QuestID& quest);
+    void Q3DropLitter(const QuestID& quest);
     void ShowPopUpQ4() { ShowLesson(tutorialQ4PopUpContent); }
     void ActivateObjectsAfterQ4(bool isDone) { objectsAfterQ4.ApplyAfterQuest(isDone); }
-    void Q6StartMixer();
+    void Q6StartMixer(const QuestID& quest);
     void ShowPopUpQ7() { ShowLesson(tutorialQ7PopUpContent); }
     void ActivateObjectsAfterQ7(bool isDone) { objectsAfterQ7.ApplyAfterQuest(isDone); }
     void ShowPopUpQ9();
     void ShowPopUpQ10() { ShowLesson(tutorialQ10PopUpContent); }
-    void Q11FillJuice();
+    void Q11FillJuice(const QuestID& quest);
     void ShowPopUpQ12();
     void Q12SayGoodbye();
     void Q13EndLessons();
-    void Q14SpawnGuru();
+    void Q14SpawnGuru(const QuestID& quest);
 
 protected:
     void OnCreated() override;
@@ -44,16 +44,16 @@ private:
     bool IsGoingOn(const std::string& questID) const;
     void Spawn(const SceneObject* original);
 
-    Routine BringFirstCustomer();
-    Routine AwaitCleanFloor();
+    Routine BringFirstCustomer(QuestID quest);
+    Routine AwaitCleanFloor(QuestID quest);
     Routine PayAndLitter(Ref<NpcMovement> pupil);
     void DropCup() const;
-    Routine LetMixerRun();
-    Routine AwaitJuice();
+    Routine LetMixerRun(QuestID quest);
+    Routine AwaitJuice(QuestID quest);
     const SceneObject* FindFruit() const;
     Routine SayGoodbye();
-    Routine BringGuru();
-    Routine MarkLunch();
+    Routine BringGuru(QuestID quest);
+    Routine MarkLunch(QuestID quest);
 
     Ref<GuideArrow> arrow;
     Ref<NPCControllerScript> sari, guru;

@@ -12,7 +12,9 @@
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <set>
 
 using glm::vec3;
 
@@ -339,5 +341,24 @@ TEST_F(Story, TheMusicianFindsWork)
 
     LeaveAndComeBack("Canteen");
     EXPECT_TRUE(StandManager::Instance()->GetStand("stand-gorengan")->isStaffUnlocked);
+}
+
+TEST_F(Story, PeopleChatAsOftenAsSheLikes)
+{
+    ComeIn("City");
+    std::set<std::string> heard;
+    for (int talks = 0; talks < 3; ++talks)
+    {
+        GoTo("tukang-parkir");
+        player.Press("E");
+        Play(0.3f);
+        EXPECT_TRUE(player.Sees("Parking Attendant"));
+        SavePictureIfAsked("chat");
+        for (const std::string& text : player.ReadAll())
+            heard.insert(text);
+        Listen();
+        Play(1);
+    }
+    EXPECT_GE(std::ranges::count_if(heard, [](const std::string& text) { return text.size() > 30; }), 2);
 }
 }  // namespace

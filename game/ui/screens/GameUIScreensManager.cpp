@@ -19,11 +19,12 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu,
-           claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, questLogScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen,
+           controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
+    OPERATION(OpenQuestLogScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -75,6 +76,14 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
     inventoryScreen->openChest = chest;
     OpenScreen(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open inventory");
+}
+
+void GameUIScreensManager::OpenQuestLogScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*questLogScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open map");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

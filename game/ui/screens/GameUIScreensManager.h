@@ -26,6 +26,7 @@ public:
     // For buttons.
     void OpenPauseScreen();
     void OpenInventoryScreen();
+    void OpenQuestLogScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -46,7 +47,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top

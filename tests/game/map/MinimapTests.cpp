@@ -1,0 +1,38 @@
+#include "game/interaction/PlayerScript.h"
+#include "game/map/MapMarkerScript.h"
+#include "game/map/MapStuffSceneInstance.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+class Minimap : public PlayedGame
+{
+};
+
+TEST_F(Minimap, KeepsHerMarkInSight)
+{
+    LoadScene("School");
+    Play(0.5f);
+    const vec3 player = PlayerScript::Instance()->object->GetPosition();
+    MapMarkerScript& mark = *MapStuffSceneInstance::Instance()->mapMarker;
+    mark.object->SetActive(true);
+    struct Case
+    {
+        float away, shown;  // metres
+    };
+    for (const auto [away, shown] : {Case{5, 5}, {9.1f, 9.1f}, {12, 9.2f}, {40, 9.2f}})
+    {
+        SCOPED_TRACE(away);
+        const vec3 way = glm::normalize(vec3(3, 0, -4));
+        mark.object->SetPosition(vec3(player.x, 0, player.z) + way * away);
+        Play(0.1f);
+        EXPECT_LT(glm::distance(mark.markerSprite->GetPosition(), vec3(player.x, 0, player.z) + way * shown), 0.05f);
+    }
+    SavePicture("/tmp/givers/mark.png");
+    mark.OpenMapScreen();
+    Play(0.1f);
+    EXPECT_LT(glm::distance(mark.markerSprite->GetPosition(), mark.object->GetPosition()), 0.01f);
+}
+}  // namespace
