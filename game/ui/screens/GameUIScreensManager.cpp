@@ -20,12 +20,13 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu,
-           claimRewardScreen, mapScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, hudPanel, topRightButtons, moneyDisplayHUD,
+           settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
+    OPERATION(OpenQuestLogScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -84,6 +85,14 @@ void GameUIScreensManager::OpenMapScreen()
     if (HasOpenScreen())
         return;
     OpenScreen(*mapScreen->screen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open map");
+}
+
+void GameUIScreensManager::OpenQuestLogScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*questLogScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open map");
 }
 

@@ -28,6 +28,7 @@ public:
     void OpenPauseScreen();
     void OpenInventoryScreen();
     void OpenMapScreen();
+    void OpenQuestLogScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -48,7 +49,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
