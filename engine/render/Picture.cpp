@@ -273,7 +273,7 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target, true);
+    studio->DrawImage(camera, target, /*canWait*/ true);
     return Keep(target.GetPicture());
 }
 
