@@ -7,8 +7,8 @@
 
 DESCRIBE(Camera)
 {
-    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, imagesPerSecond, backdrop,
-           isPlain);
+    FIELDS(fieldOfView, orthographicSize, signScale, farClip, priority, layers, imageWidth, imageHeight,
+           imagesPerSecond, backdrop, isPlain);
 }
 
 void Camera::OnEnabled()

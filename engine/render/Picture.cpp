@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
+#include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/PictureFile.h"
@@ -79,13 +80,27 @@ static void TakeLightOf(LayerMask layers, Light& light)
     light.direction = -brightest->object->GetForward();
 }
 
-/// Images look the same at any hour. Without a light of their own it comes over the left shoulder.
+/// Images look the same at any hour. Without a light of their own it comes over the left shoulder; on maps rather from
+/// above, for long shadows would hide the ways.
 static Light StudioLight(const ViewPoint& eye)
 {
+    const vec3 from = eye.orthographicSize > 0 ? vec3(-0.5f, 0.5f, -1.3f) : vec3(-0.5f, 1, -0.9f);
     Light light = Daylight::GetLightOf(12);
     light.hazeDensity = 0;
-    light.direction = eye.rotation * normalize(vec3(-0.5f, 1, -0.9f));
+    light.direction = eye.rotation * normalize(from);
     return light;
+}
+
+/// Maps show what is below a roof.
+static void CutAway(View& view)
+{
+    constexpr std::size_t Most = 8;
+    for (const Cutaway* cutaway : Cutaway::GetRunning())
+        if (cutaway && view.cutFrom.size() < Most)
+        {
+            view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
+            view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
+        }
 }
 
 /// True if there is nothing on it yet.
@@ -116,6 +131,8 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool can
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
+    if (camera.orthographicSize > 0)
+        CutAway(view);
     renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
 }
 
@@ -256,7 +273,7 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target, true);
+    studio->DrawImage(camera, target, /*canWait*/ true);
     return Keep(target.GetPicture());
 }
 

@@ -17,10 +17,10 @@ void MinimapCameraScript::OnLateFrame()
 {
     if (!PlayerScript::HasInstance())
         return;
-    constexpr float aboveEyes = 0.8f;
+    constexpr float aboveAll = 40;
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
     const vec3 ahead = eyes.GetForward();
-    object->SetPosition(eyes.GetPosition() + vec3(0, aboveEyes, 0));
+    object->SetPosition(eyes.GetPosition() + vec3(0, aboveAll, 0));
     object->SetAngles({90, glm::degrees(std::atan2(ahead.x, ahead.z)), 0});
     if (MapStuffSceneInstance::HasInstance())
         KeepInSight(*MapStuffSceneInstance::Instance()->mapMarker);

@@ -3,8 +3,8 @@
 
 class MapMarkerScript;
 
-/// Looks down on the player for the small map in the corner, and turns with her. What is higher than she can reach is
-/// cut off, so roofs and trees hide nothing. Her mark stays at the edge of the map while it is farther away.
+/// Looks down on the player for the small map in the corner, and turns with her. Her mark stays at the edge of the map
+/// while it is farther away.
 class MinimapCameraScript : public Component
 {
 public:

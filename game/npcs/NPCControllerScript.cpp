@@ -83,6 +83,7 @@ bool NPCControllerScript::MayAppearThere() const
 void NPCControllerScript::GlideToTarget()
 {
     SetState(NPCMoveState::Idle);
+    isGliding = true;
     TweenCourse course{.seconds = tweenToIdlePosDur, .ease = EaseType::easeInOutSine};
     glide = MoveTo(object, moveTarget->GetPosition(), course);
     course.onDone = [this] { OnArrived(); };
@@ -91,6 +92,7 @@ void NPCControllerScript::GlideToTarget()
 
 void NPCControllerScript::OnArrived()
 {
+    isGliding = false;
     const Arrival now = arrival;
     if (now.showInteraction)
         SetInteractionTriggerAndCanvas(true);
@@ -105,21 +107,25 @@ void NPCControllerScript::OnArrived()
 
 void NPCControllerScript::ArriveNow()
 {
-    if (state != NPCMoveState::Walk)
+    if (state != NPCMoveState::Walk && !isGliding)
         return;
-    SetState(NPCMoveState::Idle);
-    object->SetPosition(moveTarget->GetPosition());
-    object->SetRotation(moveTarget->GetRotation());
+    PutAt(*moveTarget);
     OnArrived();
+}
+
+void NPCControllerScript::PutAt(const SceneObject& target)
+{
+    for (const TweenId tween : {glide, turn})  // else it would draw them back
+        Tweens::Cancel(tween);
+    isGliding = false;
+    SetState(NPCMoveState::Idle);
+    object->SetPosition(target.GetPosition());
+    object->SetRotation(target.GetRotation());
 }
 
 void NPCControllerScript::TeleportNPC(const SceneObject& target, bool showInteraction, bool giveItem, bool payMoney)
 {
-    for (const TweenId tween : {glide, turn})  // else it would draw them back
-        Tweens::Cancel(tween);
-    SetState(NPCMoveState::Idle);
-    object->SetPosition(target.GetPosition());
-    object->SetRotation(target.GetRotation());
+    PutAt(target);
     SetInteractionTriggerAndCanvas(showInteraction);
     if (questScript)
         questScript->ShowQuestLook();

@@ -8,6 +8,7 @@ class Chest;
 class ClaimRewardScript;
 class ControlSetupMenu;
 class InventoryUIScript;
+class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
@@ -26,6 +27,7 @@ public:
     // For buttons.
     void OpenPauseScreen();
     void OpenInventoryScreen();
+    void OpenMapScreen();
     void OpenQuestLogScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
@@ -49,6 +51,7 @@ private:
 
     Ref<OpenClosePopUp> pausePanel, questLogScreen;
     Ref<InventoryUIScript> inventoryScreen;
+    Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;

@@ -15,9 +15,8 @@ TEST_F(Minimap, KeepsHerMarkInSight)
 {
     LoadScene("School");
     Play(0.5f);
-    const vec3 player = PlayerScript::Instance()->object->GetPosition();
+    const vec3 here = PlayerScript::Instance()->object->GetPosition();
     MapMarkerScript& mark = *MapStuffSceneInstance::Instance()->mapMarker;
-    mark.object->SetActive(true);
     struct Case
     {
         float away, shown;  // metres
@@ -26,13 +25,24 @@ TEST_F(Minimap, KeepsHerMarkInSight)
     {
         SCOPED_TRACE(away);
         const vec3 way = glm::normalize(vec3(3, 0, -4));
-        mark.object->SetPosition(vec3(player.x, 0, player.z) + way * away);
+        mark.StandAt(here + way * away, /*isGoal*/ false);
         Play(0.1f);
-        EXPECT_LT(glm::distance(mark.markerSprite->GetPosition(), vec3(player.x, 0, player.z) + way * shown), 0.05f);
+        vec3 seen = mark.markerSprite->GetPosition() - here;
+        seen.y = 0;
+        EXPECT_LT(glm::distance(seen, way * shown), 0.05f);
     }
-    SavePicture("/tmp/givers/mark.png");
     mark.OpenMapScreen();
     Play(0.1f);
     EXPECT_LT(glm::distance(mark.markerSprite->GetPosition(), mark.object->GetPosition()), 0.01f);
+}
+
+TEST_F(Minimap, OpensTheLargeOneWhenItIsTapped)
+{
+    Platform::isPhone = true;
+    LoadScene("School");
+    Play(0.5f);
+    player.TapOn("Minimap");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("School Yard"));
 }
 }  // namespace
