@@ -15,6 +15,7 @@ DESCRIBE(NPCControllerScript)
     FIELDS(tweenToIdlePosDur, targetMinDist);
     OPERATION(WalkTo);
     OPERATION(RotateInPlace);
+    OPERATION(LookAtPlayer);
     OPERATION(SetRotInPlaceDur);
 }
 

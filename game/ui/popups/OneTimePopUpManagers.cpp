@@ -12,6 +12,7 @@ DESCRIBE(OneTimePopUpManagers)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(popupsList);
+    OPERATION(ShowPopUp);
 }
 
 void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked,

@@ -41,6 +41,8 @@ public:
     void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
                       const Callback<>& onAlreadyShown = {}) const;
 
+    void ShowPopUp(OneTimePopUpType type) { TryShowPopUp(type); }  // for data
+
     static void NoteAsShown(OneTimePopUpType type);  // when she has heard of it elsewhere
 
 private:
