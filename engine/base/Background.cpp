@@ -8,6 +8,12 @@
 
 namespace
 {
+struct Task
+{
+    std::function<void()> work;
+    std::function<bool()> canBegin;
+};
+
 class Crew
 {
 public:
@@ -17,37 +23,46 @@ public:
             std::thread(&Crew::Work, this).detach();
     }
 
-    void Add(std::function<void()> task)
+    void Add(Task task)
     {
         {
             const std::lock_guard lock(mutex);
             tasks.push_back(std::move(task));
         }
-        hasTask.notify_one();
+        hasNews.notify_one();
     }
 
 private:
     void Work()
     {
         while (true)
+            TakeNext()();
+    }
+
+    std::function<void()> TakeNext()
+    {
+        std::unique_lock lock(mutex);
+        hasNews.notify_all();  // others may have waited for what this one has just done
+        auto next = tasks.end();
+        const auto findNext = [&]
         {
-            std::unique_lock lock(mutex);
-            hasTask.wait(lock, [this] { return !tasks.empty(); });
-            const std::function<void()> task = std::move(tasks.front());
-            tasks.pop_front();
-            lock.unlock();
-            task();
-        }
+            next = std::ranges::find_if(tasks, [](const Task& task) { return !task.canBegin || task.canBegin(); });
+            return next != tasks.end();
+        };
+        hasNews.wait(lock, findNext);
+        std::function<void()> work = std::move(next->work);
+        tasks.erase(next);
+        return work;
     }
 
     std::mutex mutex;
-    std::condition_variable hasTask;
-    std::deque<std::function<void()>> tasks;
+    std::condition_variable hasNews;
+    std::deque<Task> tasks;
 };
 }  // namespace
 
-void Background::Add(std::function<void()> work)
+void Background::Add(std::function<void()> work, std::function<bool()> canBegin)
 {
     static Crew& crew = *new Crew;  // it may still work while the program ends
-    crew.Add(std::move(work));
+    crew.Add({std::move(work), std::move(canBegin)});
 }

@@ -74,7 +74,8 @@ Sharing& Share(const std::string& recipe)
     Sharing& sharing = shared[recipe];
     if (!sharing.valid())
         if (const auto product = Looks::Models().GetProduct(recipe); product.valid())
-            sharing = Background::Run([product] { return std::make_unique<SharedTriangles>(product.get().model); });
+            sharing = Background::Run([product] { return std::make_unique<SharedTriangles>(product.get().model); },
+                                      [product] { return IsDone(product); });
     return sharing;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
+#include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/PictureFile.h"
@@ -28,12 +29,20 @@ struct SceneWatch : Entity
     bool isSceneNew = true;
 };
 
+/// What a camera has drawn instead of the window.
+struct CameraImage
+{
+    std::unique_ptr<SmoothTarget> target;
+    double nextAt = 0;  // in real time
+};
+
 /// All that lives in the OpenGL context.
 struct Studio
 {
-    void DrawImage(const Camera& camera, const SmoothTarget& image);
+    void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
+    std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
     Renderer renderer{{}, Picture::GetGlyphs()};
@@ -41,7 +50,9 @@ struct Studio
     std::unique_ptr<SmoothTarget> world;
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
     std::vector<std::unique_ptr<DrawTexture>> halves;
-    std::map<const Camera*, std::unique_ptr<SmoothTarget>> images;
+    std::map<const Camera*, CameraImage> images;
+    std::map<std::string, std::unique_ptr<DrawTexture>> portraits;
+    bool hasTimeForPortrait = true;  // for one a frame
     FrameCosts costs;
     SceneWatch watch;
 };
@@ -69,22 +80,50 @@ static void TakeLightOf(LayerMask layers, Light& light)
     light.direction = -brightest->object->GetForward();
 }
 
-/// Images look the same at any hour. Without a light of their own it comes over the left shoulder.
+/// Images look the same at any hour. Without a light of their own it comes over the left shoulder; on maps rather from
+/// above, for long shadows would hide the ways.
 static Light StudioLight(const ViewPoint& eye)
 {
+    const vec3 from = eye.orthographicSize > 0 ? vec3(-0.5f, 0.5f, -1.3f) : vec3(-0.5f, 1, -0.9f);
     Light light = Daylight::GetLightOf(12);
     light.hazeDensity = 0;
-    light.direction = eye.rotation * normalize(vec3(-0.5f, 1, -0.9f));
+    light.direction = eye.rotation * normalize(from);
     return light;
 }
 
-template <class Target> static void Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
+/// Maps show what is below a roof.
+static void CutAway(View& view)
 {
-    if (!target || target->GetSize() != size)
-        target = std::make_unique<Target>(size, more...);
+    constexpr std::size_t Most = 8;
+    for (const Cutaway* cutaway : Cutaway::GetRunning())
+        if (cutaway && view.cutFrom.size() < Most)
+        {
+            view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
+            view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
+        }
 }
 
-void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
+/// True if there is nothing on it yet.
+template <class Target> static bool Renew(std::unique_ptr<Target>& target, ivec2 size, auto... more)
+{
+    if (target && target->GetSize() == size)
+        return false;
+    target = std::make_unique<Target>(size, more...);
+    return true;
+}
+
+static PictureSettings SettingsFor(const Camera& camera)
+{
+    PictureSettings settings = Picture::settings;
+    if (camera.isPlain)
+    {
+        settings.shadowDistance = 0;
+        settings.finestDetail = 2;
+    }
+    return settings;
+}
+
+void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait)
 {
     const Color& behind = camera.backdrop;
     View view{camera.GetViewPoint()};
@@ -92,19 +131,52 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image)
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera), view, Picture::settings, image);
+    if (camera.orthographicSize > 0)
+        CutAway(view);
+    renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
+}
+
+static std::unique_ptr<DrawTexture> Keep(const DrawTexture& picture)
+{
+    auto kept = std::make_unique<DrawTexture>(picture.GetSize());
+    picture.CopyTo(*kept);
+    return kept;
+}
+
+/// Head and shoulders, a little from one side.
+std::unique_ptr<DrawTexture> Studio::TakePortrait(const PersonLook& look)
+{
+    const Person person = Looks::Clothes().Dress(look);
+    const Skeleton skeleton = PoseBody(Looks::Clothes().BodyJoints(), person.size, {});
+    const PaintRow row = renderer.Paints().RowFor(person.paints);
+    FrameList frame;
+    frame.Add(person, Looks::Clothes(), skeleton, mat4(1), *row, look.face);
+
+    const vec3 face = vec3(skeleton.head[3]) + vec3(0, 0.13f, 0);
+    View view{ViewPoint::Towards(face + vec3(0.55f, 0.1f, 1.9f), face, 18)};
+    view.light = StudioLight(view.eye);
+    view.backdrop = vec4(0);
+    PictureSettings settings = Picture::settings;
+    settings.shadowDistance = 0;  // hats would hide their faces
+    const SmoothTarget target(ivec2(192), ImageSamples);
+    renderer.DrawWorld(frame, view, settings, target);
+    return Keep(target.GetPicture());
 }
 
 void Studio::DrawImages()
 {
     std::erase_if(images, [](const auto& image) { return std::ranges::count(Camera::GetRunning(), image.first) == 0; });
     for (const Camera* camera : Camera::GetRunning())
-        if (camera && camera->HasImage())
-        {
-            std::unique_ptr<SmoothTarget>& image = images[camera];
-            Renew(image, camera->GetImageSize(), ImageSamples);
-            DrawImage(*camera, *image);
-        }
+    {
+        if (!camera || !camera->HasImage())
+            continue;
+        auto& [target, nextAt] = images[camera];
+        const bool isEmpty = Renew(target, camera->GetImageSize(), ImageSamples);
+        if (!isEmpty && Time::RealNow() < nextAt)
+            continue;
+        DrawImage(*camera, *target, isEmpty || !Picture::isLive);
+        nextAt = Time::RealNow() + (camera->imagesPerSecond > 0 ? 1 / camera->imagesPerSecond : 0);
+    }
 }
 
 /// They are see-through at their edges, so the near ones come last.
@@ -163,6 +235,7 @@ void Picture::Draw(ivec2 size)
     GetGlyphs().MakeRoom();
     studio->DrawImages();
     studio->DrawWorld(size);
+    studio->hasTimeForPortrait = true;
     boards.clear();
 }
 
@@ -200,17 +273,29 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target);
-    const auto photo = std::make_shared<DrawTexture>(target.GetSize());
-    target.GetPicture().CopyTo(*photo);
-    return photo;
+    studio->DrawImage(camera, target, /*canWait*/ true);
+    return Keep(target.GetPicture());
+}
+
+unsigned Picture::GetPortrait(const std::string& person)
+{
+    const PersonLook* const look = Looks::People().Find(person);
+    if (!look || !studio)
+        return 0;
+    std::unique_ptr<DrawTexture>& portrait = studio->portraits[person];
+    if (!portrait && (!isLive || (studio->hasTimeForPortrait && Looks::Clothes().Order(*look))))
+    {
+        portrait = studio->TakePortrait(*look);
+        studio->hasTimeForPortrait = false;
+    }
+    return portrait ? portrait->GetTexture() : 0;
 }
 
 unsigned Picture::GetImage(const Camera& camera)
 {
     if (!studio || !studio->images.contains(&camera))
         return 0;
-    return studio->images.at(&camera)->GetPicture().GetTexture();
+    return studio->images.at(&camera).target->GetPicture().GetTexture();
 }
 
 GlyphAtlas& Picture::GetGlyphs()

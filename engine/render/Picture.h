@@ -19,7 +19,7 @@ namespace Picture
 {
 inline PictureSettings settings;
 
-/// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene.
+/// Somebody plays: no frame waits for looks that are still being made, but the first one of a scene or an image.
 inline bool isLive = false;
 
 // A frame, from top to bottom.
@@ -38,6 +38,10 @@ const FrameCosts& GetCosts();  // of its world
 // What cameras with an image see: now, to be kept, or again in each frame.
 std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
 unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn
+
+/// The face of somebody from data/look/crowd.json, with nothing behind it: a square texture. 0 until her clothes have
+/// been made, which begins when she is first asked for.
+unsigned GetPortrait(const std::string& person);
 
 /// Letters and emoji for signs and screens. They can be measured without OpenGL.
 GlyphAtlas& GetGlyphs();

@@ -37,16 +37,30 @@ static bool IsClaimed(const std::string& quest)
     return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
 }
 
+/// Only the model that the save knows has to be there when the scene comes.
+bool StandScript::Prepare()
+{
+    const std::vector<StandSaveData>& saved = OfflineDataManager::Instance()->standsDataList;
+    const auto record = std::ranges::find(saved, std::string(data->standID), &StandSaveData::standID);
+    looks->ShowTier(GetTierIn(record != saved.end() ? &*record : nullptr));
+    return true;
+}
+
 void StandScript::OnStarted()
 {
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
     DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::NightStartsListener);
 }
 
-void StandScript::Init(const StandSaveData* saved)
+int StandScript::GetTierIn(const StandSaveData* saved) const
 {
     const int lastTier = static_cast<int>(data->tiers.size()) - 1;
-    currTier = std::clamp(saved ? saved->currTier : data->defaultTier, -1, lastTier);
+    return std::clamp(saved ? saved->currTier : data->defaultTier, -1, lastTier);
+}
+
+void StandScript::Init(const StandSaveData* saved)
+{
+    currTier = GetTierIn(saved);
     stockAmount = saved ? saved->stockAmount : data->defaultStockAmountWhenUnlocked;
     isStaffUnlocked = saved ? saved->isStaffUnlocked : IsUnlocked() && data->isStaffUnlockedByDefault;
     staffRemainingDur = std::min(saved ? saved->staffDur : data->staffDurWhenUnlocked, STAFF_MAXIMUM_DURATION);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Preparing.h"
 #include "engine/scene/Scene.h"
 #include "game/canteen/StandData.h"
 
@@ -10,10 +11,11 @@ class StandStaffScript;
 struct StandSaveData;
 
 /// Sells one kind of food to those who queue there. The player serves them, or staff that she pays.
-class StandScript : public Component
+class StandScript : public Component, public Preparing
 {
 public:
     void Describe(Description& description) override;
+    bool Prepare() override;
 
     const StandData* data = nullptr;
     int currTier = -1;  // of its data; below 0 it is locked
@@ -59,6 +61,7 @@ protected:
     void OnFrame() override;
 
 private:
+    int GetTierIn(const StandSaveData* saved) const;
     const SceneObject& GetQueuePos(std::size_t index) const;
     void RefreshQueue();
 

@@ -1,5 +1,6 @@
 #include "game/canteen/UIBlueprintScript.h"
 
+#include "engine/physics/ModelCollider.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/canteen/StandManager.h"
@@ -16,6 +17,8 @@
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
+#include <algorithm>
+
 DESCRIBE(UIBlueprintScript)
 {
     FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
@@ -29,10 +32,29 @@ static std::string PriceOf(const ItemPrice& price)
     return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
 }
 
+/// The first one that she can do something with: in the lessons there is only one.
+static Ref<StandScript> FindForSale()
+{
+    const auto& stands = StandManager::Instance()->standsList;
+    const auto isForSale = [](const Ref<StandScript>& stand)
+    { return UIBlueprintStandInfo::GetObstacle(*stand).empty(); };
+    const auto found = std::ranges::find_if(stands, isForSale);
+    return found != stands.end() ? *found : stands.front();
+}
+
+/// Beside the game, for soon one of them may be looked at or bought.
+static void PrepareNextTiers()
+{
+    for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
+        if (stand->HasNextTier())
+            stand->GetModel(stand->currTier + 1)->GetComponent<ModelCollider>()->Prepare();
+}
+
 void UIBlueprintScript::OnEnabled()
 {
+    PrepareNextTiers();
     if (!selectedStand)
-        selectedStand = StandManager::Instance()->standsList.front();
+        selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);
     Refresh();

@@ -15,7 +15,6 @@
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
-#include "game/quests/dialogue/StoryFade.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -291,37 +290,6 @@ void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
 {
     PlayerScript::Instance()->TeleportPlayer(place->GetPosition(), place->GetAngles(), /*applyRotation*/ true,
                                              /*snapToGround*/ true);
-}
-
-static void SwitchToTimeline(bool isOn)
-{
-    StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
-    PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
-    GameInputManager::Instance()->SetInTimelineCutscene(isOn);
-}
-
-void BaseStorySceneInstance::StartTimeline(const SceneObject& original)
-{
-    const auto start = [this, &original]
-    {
-        if (spawnedTimeline)
-            World::Destroy(spawnedTimeline.Get());
-        SwitchToTimeline(true);
-        spawnedTimeline = World::Instantiate(original);
-    };
-    ChangeInTheDark({this, start});
-}
-
-void BaseStorySceneInstance::EndTimeline(Event<>& finished)
-{
-    const auto end = [this, &finished]
-    {
-        SwitchToTimeline(false);
-        if (spawnedTimeline)
-            World::Destroy(spawnedTimeline.Get());
-        CallLater(this, 0.05f, [&finished] { finished.Raise(); });
-    };
-    ChangeInTheDark({this, end});
 }
 
 void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }

@@ -45,10 +45,6 @@ protected:
     void OnCreated() override;
     virtual bool IsChapterComplete() const { return currQuestID.empty(); }
 
-    // A timeline is an object that plays when it is there, with cameras of its own.
-    void StartTimeline(const SceneObject& original);
-    void EndTimeline(Event<>& finished);
-
     std::string currQuestID;
 
 private:
@@ -77,7 +73,6 @@ private:
     ObjectsActivateDeactivateAfterQuest objectsAfterFinalQuest;
 
     QuestDialogScript* dialogScript = nullptr;
-    Ref<SceneObject> spawnedTimeline;
     bool isInitialized = false;
     bool awaitsLevel = false;  // for the current quest
 };

@@ -7,6 +7,7 @@
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "tests/GameTest.h"
 
 #include <epoxy/gl.h>
@@ -84,6 +85,31 @@ TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
     EXPECT_EQ(ColorAt(0.5f), "red");
 }
 
+TEST_F(Pictures, ImagesAreDrawnAsOftenAsTheirCameraSays)
+{
+    ModelView* ball = AddBall("red", {0, 0, 4});
+    Camera* preview = World::AddObject("preview")->AddComponent<Camera>();
+    FromJson(*preview, R"({"imageWidth": 64, "imageHeight": 36, "imagesPerSecond": 10})");
+    const auto colorAfter = [&](float seconds)
+    {
+        Time::BeginFrame(seconds);
+        Picture::Draw(Size);
+        std::vector<std::uint8_t> pixels(Size.x * Size.y * 3);
+        glBindTexture(GL_TEXTURE_2D, preview->GetImage());
+        glGetTexImage(GL_TEXTURE_2D, 0, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
+        return ColorIn(pixels, 0.5f);
+    };
+    EXPECT_EQ(colorAfter(0), "red");
+    ball->SetSlot("main", "leaf");
+    EXPECT_EQ(colorAfter(0.05f), "red");
+    EXPECT_EQ(colorAfter(0.06f), "green");
+    ball->SetSlot("main", "red");
+    preview->object->SetActive(false);
+    Picture::Draw(Size);
+    preview->object->SetActive(true);
+    EXPECT_EQ(colorAfter(0), "red");  // who comes back sees no old image
+}
+
 TEST_F(Pictures, NearBoardsCoverThoseBehind)
 {
     ScreenPainter red(Picture::GetGlyphs(), {1, 1}, 1), green(Picture::GetGlyphs(), {1, 1}, 1);
@@ -101,6 +127,18 @@ TEST_F(Pictures, NearBoardsCoverThoseBehind)
     Picture::ShowBoard(green, placeAt(3));
     Picture::Draw(Size);
     EXPECT_EQ(ColorAt(0.5f), "green");
+}
+
+TEST_F(Pictures, ShowFacesOnScreens)
+{
+    Picture::Draw(Size);
+    ScreenPainter screen(Picture::GetGlyphs(), Size, Size.y);
+    screen.Box({0, 0, 64, 36}, 0, ColorOf(0x00FF00));
+    screen.Image(Picture::GetPortrait("sari"), {14, 0, 36, 36}, 0);
+    Picture::Paint(screen);
+    EXPECT_EQ(ColorAt(0.5f), "red") << "her skin";
+    EXPECT_EQ(ColorAt(0.24f), "green") << "what is behind her";
+    EXPECT_EQ(Picture::GetPortrait("🐶"), 0);
 }
 
 TEST_F(Pictures, FollowWhatChanges)

@@ -31,10 +31,12 @@ protected:
 };
 
 /// One for a quest that does not exist would never be heard.
-TEST_F(TalkContent, BelongsToQuests)
+TEST_F(TalkContent, BelongsToQuestsOrToSomebodyWhoChats)
 {
     for (const auto& [name, talk] : LanguageLibraryManager::Instance()->GetTalks())
     {
+        if (name.starts_with("talk-" + talk.front().who + '-'))
+            continue;
         const std::size_t end = name.rfind('-');
         const QuestID quest = name.substr(0, end);
         const std::string moment = name.substr(end + 1);
