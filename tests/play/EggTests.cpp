@@ -1,3 +1,4 @@
+#include "engine/platform/GameWindow.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
@@ -15,28 +16,40 @@ namespace
 class Eggs : public PlayedGame
 {
 protected:
-    Eggs() { ComeIn("Street"); }
+    Eggs() { ComeIn(); }
 
-    void ComeIn(const std::string& scene)
+    void ComeIn()
     {
-        LoadScene(scene);
+        LoadScene("Street");
         Play(0.5f);
     }
-    void Stand(vec3 feet, vec3 lookAt)
+    void LeaveAndComeBack()
+    {
+        GameWindow::closeRequested.Raise();
+        StartAgain();
+        ComeIn();
+    }
+
+    void Go(vec3 feet)
     {
         PlayerScript::Instance()->TeleportPlayer(feet + vec3(0, 0.8f, 0), {}, /*applyRotation*/ false,
                                                  /*snapToGround*/ true);
         Play(0.3f);
-        LookAt(lookAt);
-        Play(0.2f);
     }
-    void Use(const std::string& thing, vec3 from)
+    void UseAt(vec3 place, vec3 from)
     {
-        const vec3 place = World::FindObject(thing)->GetPosition();
-        Stand(place + from, place);
+        Go(place + from);
+        LookAt(place);
+        Play(0.2f);
         Picture();
         player.Press("E");
         Play(0.3f);
+    }
+    void Use(const std::string& thing, vec3 from) { UseAt(World::FindObject(thing)->GetPosition(), from); }
+    void TalkToSeller()
+    {
+        UseAt(World::FindObject("cook-telur-gulung")->GetPosition() + vec3(0, 1, 0), {0.4f, -1, 1.3f});
+        Listen();
     }
     void Listen()
     {
@@ -63,75 +76,45 @@ protected:
 
 TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
 {
-    const vec3 seller = World::FindObject("cook-telur-gulung")->GetPosition();
-    Stand(seller + vec3(0.5f, 0, 1.5f), seller + vec3(0, 1, 0));
-    Picture();
-    player.Press("E");
-    Listen();
-
+    TalkToSeller();
     Use("First handshake/His hand", {0.5f, 0, 1.6f});
-    for (int moment = 0; moment < 5; ++moment)
-    {
-        Play(0.8f);
-        Picture();
-    }
     Listen();
     EXPECT_TRUE(IsOver("telor-1"));
-    Picture();
+
     for (int yolk = 1; yolk <= 9; ++yolk)
-        if (const SceneObject* const left = World::FindObject("Yolks/Yolk " + std::to_string(yolk));
-            left && left->IsActive())
-            Stand(left->GetPosition(), left->GetPosition() + vec3(0, 0, 1));
+        Go(World::FindObject("Yolks/Yolk " + std::to_string(yolk))->GetPosition());
     Listen();
     EXPECT_TRUE(IsOver("telor-2"));
-    Picture();
 
     Use("Passenger", {-0.8f, 0, 1.4f});
-    const vec3 hen = World::FindObject("Hen")->GetPosition();
-    Stand(hen + vec3(1.2f, 0, -0.6f), hen);
-    Picture();
+    LeaveAndComeBack();
+    EXPECT_FALSE(World::FindObject("Passenger")->IsActive());
+    Go(World::FindObject("Hen")->GetPosition() + vec3(1.2f, 0, -0.6f));
     player.Press("Left Ctrl");
     Play(3);
-    Picture();
     player.Press("Left Ctrl");
     Use("Under the hen", {1, 0, -0.6f});
-    Stand({-3.9f, 0, -2.6f}, {-3.9f, 0, -1.7f});
+    Go({-3.9f, 0, -2.6f});
     Play(6);
-    LookAt(World::FindObject("Runaway")->GetPosition());
-    Play(0.2f);
-    Picture();
-    player.Press("E");
-    Play(0.3f);
-    Listen();
+    Use("Runaway", {0, 0, -0.9f});
+    TalkToSeller();
     EXPECT_TRUE(IsOver("telor-3"));
 
-    Picture();
     for (const char* thing : {"Banana skin", "In his way/Ball", "In his way/Stool"})
         Use(thing, {0.3f, 0, 1});
     Use("Second handshake/His hand", {0.2f, 0, 1.3f});
-    for (int moment = 0; moment < 4; ++moment)
-    {
-        Play(0.9f);
-        Picture();
-    }
     Listen();
     EXPECT_TRUE(IsOver("telor-4"));
     Play(2.5f);
+    EXPECT_TRUE(player.Sees("Egg-Roll Cart"));
     Picture();
     player.Press("Return");
     Play(1);
-    Picture();
-    player.Press("Return");
-    Play(0.5f);
-    player.Press("Return");
-    Play(0.5f);
-    Stand({-2, 0, -4}, {-4.5f, 1, -1});
+    EXPECT_TRUE(player.Sees("How to play"));
     Picture();
 
-    ComeIn("Canteen");
+    LoadScene("Canteen");
+    Play(0.5f);
     EXPECT_TRUE(StandManager::Instance()->GetStand("gerobak-telur-gulung")->IsUnlocked());
-    Stand({-6, 0, -6}, {-8.4f, 1, -7.1f});
-    Play(5);
-    Picture();
 }
 }  // namespace
