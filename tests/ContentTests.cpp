@@ -13,6 +13,7 @@
 #include "engine/scene/World.h"
 #include "game/canteen/StandData.h"
 #include "game/canteen/StockPickableScript.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightLightningPreset.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -74,7 +75,8 @@ TEST_F(Content, HasNoFaults)
     };
     const auto readAll = [&]
     {
-        LanguageLibraryManager::Instance();  // first, for all others name texts
+        LanguageLibraryManager::Instance();  // first, for all others name texts and sounds
+        AudioManager::Instance();
         Looks::Models();
         EffectShelf("data/sound");
         TuneShelf("data/sound", /*soundFont*/ "");

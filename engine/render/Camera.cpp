@@ -7,8 +7,8 @@
 
 DESCRIBE(Camera)
 {
-    FIELDS(fieldOfView, orthographicSize, farClip, priority, layers, imageWidth, imageHeight, imagesPerSecond,
-           backdrop);
+    FIELDS(fieldOfView, orthographicSize, signScale, farClip, priority, layers, imageWidth, imageHeight,
+           imagesPerSecond, backdrop, isPlain);
 }
 
 void Camera::OnEnabled()
@@ -26,6 +26,13 @@ Camera* Camera::GetActive()
             && (!active || std::tie(active->priority, active->turn) < std::tie(camera->priority, camera->turn)))
             active = camera;
     return active;
+}
+
+bool Camera::IsInView(glm::vec3 place)
+{
+    const Camera* const camera = GetActive();
+    const glm::vec3 seen = camera ? camera->ToPicture(place) : glm::vec3(0);
+    return seen.z > 0 && seen.x > 0 && seen.x < 1;
 }
 
 ViewPoint Camera::GetViewPoint() const

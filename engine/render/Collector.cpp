@@ -5,6 +5,10 @@
 using namespace glm;
 
 static constexpr int HandLayer = 6;  // what the player holds
+static constexpr int MapLayer = 13;  // signs that only maps show
+
+/// They are as large as their scale says where 48 m are seen from top to bottom.
+static constexpr float UsualMap = 24;
 
 /// Calls `add` for each running component on those layers, with what is known of it.
 template <class T, class Shown, class Add>
@@ -50,6 +54,7 @@ FrameList& Collector::Collect(const Camera& camera, bool canWaitNow)
     const ViewPoint eye = camera.GetViewPoint();
     viewer = OwnerOf(camera.object);
     canWait = canWaitNow;
+    signScale = eye.orthographicSize / UsualMap * camera.signScale;
     frame.things.clear();
     frame.contacts.clear();
     frame.lamps.clear();
@@ -58,7 +63,7 @@ FrameList& Collector::Collect(const Camera& camera, bool canWaitNow)
 
     OrderNew();
     Visit<PersonView>(people, layers, [&](PersonView& view, ShownPerson& shown) { AddPerson(view, shown, eye); });
-    Visit<ModelView>(models, layers, [this](ModelView& view, ShownModel& shown) { AddModel(view, shown); });
+    Visit<ModelView>(models, layers, [&](ModelView& view, ShownModel& shown) { AddModel(view, shown, eye); });
     for (const Particles* particles : Particles::GetRunning())
         if (particles && layers.Has(particles->object->layer))
             AddParticles(*particles, eye);
@@ -87,7 +92,18 @@ static std::optional<FrameList::Contact> ShadowIfTilted(const FrameList::Thing& 
                               translate(mat4(1), below)};
 }
 
-void Collector::AddModel(ModelView& view, ShownModel& shown)
+/// Upright, before all else, and as large on each map.
+static FrameList::Thing AsMapSign(const FrameList::Thing& sign, const ViewPoint& eye, float signScale)
+{
+    const float away = dot(sign.middle - eye.eye, eye.Ahead());
+    const vec3 position = sign.middle - eye.Ahead() * away * 0.95f;  // the lower ones stay behind the others
+    const quat turn = eye.rotation * angleAxis(pi<float>(), vec3(0, 1, 0));
+    const vec3 size = vec3(length(vec3(sign.place[0])) * signScale);
+    const mat4 place = scale(translate(mat4(1), position) * mat4_cast(turn), size);
+    return {*sign.model, translate(place, -sign.model->middle), sign.paintRow};
+}
+
+void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& eye)
 {
     const bool isInHand = view.object->layer == HandLayer;
     if (isInHand && OwnerOf(view.object) != viewer)
@@ -111,7 +127,8 @@ void Collector::AddModel(ModelView& view, ShownModel& shown)
     shown.changes = view.GetChanges();
     shown.moves = view.object->GetMoves();
 
-    FrameList::Thing thing = *shown.thing;
+    const bool isMapSign = view.object->layer == MapLayer && signScale > 0;
+    FrameList::Thing thing = isMapSign ? AsMapSign(*shown.thing, eye, signScale) : *shown.thing;
     thing.isSheer = view.GetOpacity() < 1;
     thing.isInHand = isInHand;
     thing.castsShadow = view.throwsShadow && !thing.isSheer && !isInHand;

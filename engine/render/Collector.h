@@ -43,7 +43,7 @@ private:
     };
 
     void OrderNew();
-    void AddModel(ModelView& view, ShownModel& shown);
+    void AddModel(ModelView& view, ShownModel& shown, const ViewPoint& eye);
     void AddProp(const Prop& prop, FrameList::Thing thing);
     void AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint& eye);
     void AddParticles(const Particles& particles, const ViewPoint& eye);
@@ -57,4 +57,5 @@ private:
     FrameList frame;
     const SceneObject* viewer = nullptr;  // whom the camera belongs to
     bool canWait = true;
+    float signScale = 0;  // 0: not a map
 };

@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
+#include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/PictureFile.h"
@@ -41,6 +42,7 @@ struct Studio
     void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
+    std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
     Renderer renderer{{}, Picture::GetGlyphs()};
@@ -49,6 +51,8 @@ struct Studio
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
     std::vector<std::unique_ptr<DrawTexture>> halves;
     std::map<const Camera*, CameraImage> images;
+    std::map<std::string, std::unique_ptr<DrawTexture>> portraits;
+    bool hasTimeForPortrait = true;  // for one a frame
     FrameCosts costs;
     SceneWatch watch;
 };
@@ -76,13 +80,27 @@ static void TakeLightOf(LayerMask layers, Light& light)
     light.direction = -brightest->object->GetForward();
 }
 
-/// Images look the same at any hour. Without a light of their own it comes over the left shoulder.
+/// Images look the same at any hour. Without a light of their own it comes over the left shoulder; on maps rather from
+/// above, for long shadows would hide the ways.
 static Light StudioLight(const ViewPoint& eye)
 {
+    const vec3 from = eye.orthographicSize > 0 ? vec3(-0.5f, 0.5f, -1.3f) : vec3(-0.5f, 1, -0.9f);
     Light light = Daylight::GetLightOf(12);
     light.hazeDensity = 0;
-    light.direction = eye.rotation * normalize(vec3(-0.5f, 1, -0.9f));
+    light.direction = eye.rotation * normalize(from);
     return light;
+}
+
+/// Maps show what is below a roof.
+static void CutAway(View& view)
+{
+    constexpr std::size_t Most = 8;
+    for (const Cutaway* cutaway : Cutaway::GetRunning())
+        if (cutaway && view.cutFrom.size() < Most)
+        {
+            view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
+            view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
+        }
 }
 
 /// True if there is nothing on it yet.
@@ -94,6 +112,17 @@ template <class Target> static bool Renew(std::unique_ptr<Target>& target, ivec2
     return true;
 }
 
+static PictureSettings SettingsFor(const Camera& camera)
+{
+    PictureSettings settings = Picture::settings;
+    if (camera.isPlain)
+    {
+        settings.shadowDistance = 0;
+        settings.finestDetail = 2;
+    }
+    return settings;
+}
+
 void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait)
 {
     const Color& behind = camera.backdrop;
@@ -102,7 +131,36 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool can
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);
-    renderer.DrawWorld(collector.Collect(camera, canWait), view, Picture::settings, image);
+    if (camera.orthographicSize > 0)
+        CutAway(view);
+    renderer.DrawWorld(collector.Collect(camera, canWait), view, SettingsFor(camera), image);
+}
+
+static std::unique_ptr<DrawTexture> Keep(const DrawTexture& picture)
+{
+    auto kept = std::make_unique<DrawTexture>(picture.GetSize());
+    picture.CopyTo(*kept);
+    return kept;
+}
+
+/// Head and shoulders, a little from one side.
+std::unique_ptr<DrawTexture> Studio::TakePortrait(const PersonLook& look)
+{
+    const Person person = Looks::Clothes().Dress(look);
+    const Skeleton skeleton = PoseBody(Looks::Clothes().BodyJoints(), person.size, {});
+    const PaintRow row = renderer.Paints().RowFor(person.paints);
+    FrameList frame;
+    frame.Add(person, Looks::Clothes(), skeleton, mat4(1), *row, look.face);
+
+    const vec3 face = vec3(skeleton.head[3]) + vec3(0, 0.13f, 0);
+    View view{ViewPoint::Towards(face + vec3(0.55f, 0.1f, 1.9f), face, 18)};
+    view.light = StudioLight(view.eye);
+    view.backdrop = vec4(0);
+    PictureSettings settings = Picture::settings;
+    settings.shadowDistance = 0;  // hats would hide their faces
+    const SmoothTarget target(ivec2(192), ImageSamples);
+    renderer.DrawWorld(frame, view, settings, target);
+    return Keep(target.GetPicture());
 }
 
 void Studio::DrawImages()
@@ -177,6 +235,7 @@ void Picture::Draw(ivec2 size)
     GetGlyphs().MakeRoom();
     studio->DrawImages();
     studio->DrawWorld(size);
+    studio->hasTimeForPortrait = true;
     boards.clear();
 }
 
@@ -214,10 +273,22 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
 {
     OpenStudio();
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target, true);
-    const auto photo = std::make_shared<DrawTexture>(target.GetSize());
-    target.GetPicture().CopyTo(*photo);
-    return photo;
+    studio->DrawImage(camera, target, /*canWait*/ true);
+    return Keep(target.GetPicture());
+}
+
+unsigned Picture::GetPortrait(const std::string& person)
+{
+    const PersonLook* const look = Looks::People().Find(person);
+    if (!look || !studio)
+        return 0;
+    std::unique_ptr<DrawTexture>& portrait = studio->portraits[person];
+    if (!portrait && (!isLive || (studio->hasTimeForPortrait && Looks::Clothes().Order(*look))))
+    {
+        portrait = studio->TakePortrait(*look);
+        studio->hasTimeForPortrait = false;
+    }
+    return portrait ? portrait->GetTexture() : 0;
 }
 
 unsigned Picture::GetImage(const Camera& camera)

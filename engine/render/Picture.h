@@ -39,6 +39,10 @@ const FrameCosts& GetCosts();  // of its world
 std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
 unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn
 
+/// The face of somebody from data/look/crowd.json, with nothing behind it: a square texture. 0 until her clothes have
+/// been made, which begins when she is first asked for.
+unsigned GetPortrait(const std::string& person);
+
 /// Letters and emoji for signs and screens. They can be measured without OpenGL.
 GlyphAtlas& GetGlyphs();
 

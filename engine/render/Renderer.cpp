@@ -23,7 +23,8 @@ static vec3 GradeOf(const View& view, const PictureSettings& settings)
 
 Renderer::Renderer(const RendererSettings& settings, GlyphAtlas& glyphs)
     : worldProgram(settings.shaderFolder, "world", "world"),
-      signProgram(settings.shaderFolder, "sign", "world", "#define SIGN\n"),
+      cutProgram(settings.shaderFolder, "world", "world", "#define CUT\n"),
+      signProgram(settings.shaderFolder, "sign", "world", "#define SIGN\n#define CUT\n"),
       shadowProgram(settings.shaderFolder, "shadow", "shadow"), skyProgram(settings.shaderFolder, "sky", "sky"),
       contactProgram(settings.shaderFolder, "contact", "contact"), glowProgram(settings.shaderFolder, "glow", "glow"),
       screenProgram(settings.shaderFolder, "ui", "ui"), glyphs(glyphs)
@@ -49,8 +50,9 @@ void Renderer::DrawWorld(const FrameList& frame, const View& view, const Picture
     paints.Bind(PaintUnit);
     batches.TakeSeen(frame.things, view.eye, float(size.x) / size.y, settings.finestDetail);
     meshes.Prepare({&batches.GetSolid(), &batches.GetSheer(), &batches.GetGlass()}, batches.GetInstances());
-    worldProgram.Use();
-    SetLight(worldProgram, pass);
+    const ShaderProgram& solidProgram = view.cutFrom.empty() ? worldProgram : cutProgram;
+    solidProgram.Use();
+    SetLight(solidProgram, pass);
     DrawSolids(batches.GetSolid());
     if (!view.backdrop)
         DrawSky(pass);
@@ -62,7 +64,7 @@ void Renderer::DrawWorld(const FrameList& frame, const View& view, const Picture
     signProgram.Use();
     SetLight(signProgram, pass);
     DrawSigns();
-    worldProgram.Use();
+    solidProgram.Use();
     DrawSheer(batches.GetSheer());
     DrawSolids(batches.GetGlass());
     DrawGlow(pass);
@@ -72,8 +74,9 @@ void Renderer::DrawWorld(const FrameList& frame, const View& view, const Picture
 
 Renderer::ShadowView Renderer::LookFromSun(const View& view, const PictureSettings& settings) const
 {
-    // A square of floor before the eye.
-    const float half = std::max(settings.shadowDistance, 1.0f) / 2, texel = 2 * half / settings.shadowSize;
+    // A square of floor before the eye, or all that is seen without perspective.
+    const float seenHalf = view.eye.orthographicSize * 1.8f;
+    const float half = std::max({settings.shadowDistance / 2, seenHalf, 0.5f}), texel = 2 * half / settings.shadowSize;
     const vec3 ahead = view.eye.Ahead();
     const vec3 middle = view.eye.eye + vec3(ahead.x, 0, ahead.z) * (half * 0.55f);
     const mat4 turn = lookAtLH(view.light.direction, vec3(0), vec3(0, 1, 0));
@@ -205,6 +208,9 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
     program.Set("uHasSoftShadows", pass.settings.hasSoftShadows ? 1 : 0);
     program.Set("uAtlas", GlyphUnit);
     program.Set("uPaints", PaintUnit);
+    program.Set("uCutCount", static_cast<int>(pass.view.cutFrom.size()));
+    program.Set("uCutFrom", pass.view.cutFrom);
+    program.Set("uCutTo", pass.view.cutTo);
     SetLamps(program, pass);
 }
 

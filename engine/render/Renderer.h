@@ -24,8 +24,9 @@ struct View
 {
     ViewPoint eye;
     Light light;
-    std::optional<glm::vec4> backdrop;  // in place of the sky
-    float seconds = 0;                  // moves what has no clock of its own, such as steam
+    std::optional<glm::vec4> backdrop;      // in place of the sky
+    std::vector<glm::vec3> cutFrom, cutTo;  // corners of boxes that look empty; at most 8
+    float seconds = 0;                      // moves what has no clock of its own, such as steam
 };
 
 struct FrameCosts
@@ -79,7 +80,8 @@ private:
     void SetLight(const ShaderProgram& program, const Pass& pass) const;
     void SetLamps(const ShaderProgram& program, const Pass& pass) const;
 
-    ShaderProgram worldProgram, signProgram, shadowProgram, skyProgram, contactProgram, glowProgram, screenProgram;
+    ShaderProgram worldProgram, cutProgram, signProgram, shadowProgram, skyProgram, contactProgram, glowProgram,
+        screenProgram;
     std::unique_ptr<ShadowMap> shadowMap;
     GpuMeshes meshes;
     PaintRows paints;

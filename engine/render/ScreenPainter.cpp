@@ -150,15 +150,15 @@ void ScreenPainter::Picture(const std::string& emoji, vec2 middle, float size, c
     Quad(middle - half, middle + half, vec2(0), NoShape, Paint(tint), Paint(tint), glyph.uvLow, glyph.uvHigh);
 }
 
-void ScreenPainter::Image(unsigned texture, Rect rect, float radius, float opacity)
+void ScreenPainter::Image(unsigned texture, Rect rect, float radius, const Color& tint)
 {
     if (texture == 0)
         return;
     const size_t first = vertices.size();
     const vec2 half = vec2(rect.width, rect.height) * 0.5f;
-    const vec4 tint{1, 1, 1, opacity};
-    Quad(rect.Middle() - half, rect.Middle() + half, half, vec4(half, std::min({radius, half.x, half.y}), 0), tint,
-         tint, {0, 1}, {1, 0});  // drawn pictures begin with their bottom row
+    const vec4 shape(half, std::min({radius, half.x, half.y}), 0);
+    Quad(rect.Middle() - half, rect.Middle() + half, half, shape, Paint(tint), Paint(tint), {0, 1},
+         {1, 0});  // drawn pictures begin with their bottom row
     if (vertices.size() > first)
         ownTextures.push_back({texture, first, vertices.size()});
 }

@@ -66,7 +66,7 @@ public:
     void Picture(const std::string& emoji, glm::vec2 middle, float size, const Color& tint = ScreenColors::White);
 
     /// What a camera draws, such as a preview: Camera::GetImage(). It fills the rectangle; 0 shows nothing.
-    void Image(unsigned texture, Rect rect, float radius, float opacity = 1);
+    void Image(unsigned texture, Rect rect, float radius, const Color& tint = ScreenColors::White);
 
     // Texts may contain tags, unless they are given as PlainText: see StyledText.h.
 

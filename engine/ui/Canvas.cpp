@@ -18,7 +18,7 @@ using Rect = ScreenPainter::Rect;
 DESCRIBE(Canvas)
 {
     Element::Describe(description);
-    FIELDS(isInWorld, facesCamera, readableUpTo, order, takesFocus);
+    FIELDS(isInWorld, facesCamera, readableUpTo, seenUpTo, order, takesFocus);
 }
 
 void Canvas::OnCreated() { FitToScreen(); }
@@ -77,7 +77,7 @@ float Canvas::GetVisibility() const
     if (readableUpTo <= 0 || !camera)
         return opacity;
     const float way = distance(object->GetPosition(), camera->object->GetPosition());
-    return opacity * std::clamp(2 * readableUpTo - way, 0.0f, 1.0f);
+    return opacity * std::clamp((seenUpTo > 0 ? seenUpTo : 2 * readableUpTo) - way, 0.0f, 1.0f);
 }
 
 void Canvas::Arrange()

@@ -31,6 +31,7 @@ public:
     bool facesCamera = false;  // in the world; close by it gets no larger any more
     bool isInFront = false;    // if it faces the camera: of all that is farther away than a quarter of the way
     float readableUpTo = 0;    // metres from the camera; farther away it stays as large as it is seen there
+    float seenUpTo = 0;        // metres, then it is gone; 0 = twice as far
     int order = 0;             // higher ones cover lower ones
     bool takesFocus = true;    // not for what is shown while the player walks about
 

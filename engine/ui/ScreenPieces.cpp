@@ -1,6 +1,10 @@
 #include "engine/ui/ScreenPieces.h"
 
+#include "engine/people/PersonView.h"
+#include "engine/render/Picture.h"
+
 #include <algorithm>
+#include <numeric>
 
 using namespace glm;
 using namespace ScreenColors;
@@ -19,6 +23,23 @@ const Lacquer& LacquerOf(Look look)
                                            Tab,
                                            Off};
     return lacquers[static_cast<int>(look)];
+}
+
+/// Everybody has a colour of their own behind them.
+static const Color& BackdropOf(const std::string& person)
+{
+    static constexpr Color colours[] = {ColorOf(0xBFE0EC), ColorOf(0xCDE8C4), ColorOf(0xF9DDA4), ColorOf(0xE3C7EE),
+                                        ColorOf(0xF6C9BC)};
+    return colours[std::accumulate(person.begin(), person.end(), 0u) % std::size(colours)];
+}
+
+void ScreenPieces::Picture(const std::string& name, vec2 middle, float size, const Color& tint)
+{
+    if (!Looks::People().Find(name))
+        return ScreenPainter::Picture(name, middle, size, tint);
+    const Rect frame{middle.x - size / 2, middle.y - size / 2, size, size};
+    Box(frame, size / 2, BackdropOf(name), tint.a);
+    Image(::Picture::GetPortrait(name), frame, size / 2, tint);
 }
 
 void ScreenPieces::Tile(Rect rect, float radius, const Lacquer& lacquer, float lift)

@@ -59,6 +59,9 @@ public:
     static constexpr float SliderKnob = 48;
     static constexpr float ListMargin = 10;  // round the options of a drop-down
 
+    /// An emoji, or somebody from data/look/crowd.json, who looks out of a round frame.
+    void Picture(const std::string& name, glm::vec2 middle, float size, const Color& tint = ScreenColors::White);
+
     // Plates. They return their face, which is where things on it belong.
     void Tile(Rect rect, float radius, const Lacquer& lacquer = Lacquers::Paper, float lift = 8);
     Rect Plate(Rect rect, float radius, const Lacquer& lacquer, PieceState state);

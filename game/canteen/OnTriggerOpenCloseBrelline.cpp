@@ -32,6 +32,8 @@ void OnTriggerOpenCloseBrelline::OfferNext()
     interactionNameStringID = isOpen ? closeNameStringID : openNameStringID;
 }
 
+bool OnTriggerOpenCloseBrelline::IsOffered() const { return !QuestManager::Instance()->isInTutorial; }
+
 void OnTriggerOpenCloseBrelline::Execute()
 {
     if (QuestManager::Instance()->isInTutorial)

@@ -8,6 +8,7 @@ class OnTriggerOpenCloseBrelline : public TriggerEventBaseClass
 public:
     void Describe(Description& description) override;
     void Execute() override;
+    bool IsOffered() const override;  // when the lessons are over
 
     Event<> OnOpenedAtStart, OnClosedAtStart;  // how she left it
     Event<> OnToggleToOpened, OnToggleToClosed;

@@ -17,6 +17,8 @@
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
+#include <algorithm>
+
 DESCRIBE(UIBlueprintScript)
 {
     FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
@@ -28,6 +30,16 @@ DESCRIBE(UIBlueprintScript)
 static std::string PriceOf(const ItemPrice& price)
 {
     return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
+}
+
+/// The first one that she can do something with: in the lessons there is only one.
+static Ref<StandScript> FindForSale()
+{
+    const auto& stands = StandManager::Instance()->standsList;
+    const auto isForSale = [](const Ref<StandScript>& stand)
+    { return UIBlueprintStandInfo::GetObstacle(*stand).empty(); };
+    const auto found = std::ranges::find_if(stands, isForSale);
+    return found != stands.end() ? *found : stands.front();
 }
 
 /// Beside the game, for soon one of them may be looked at or bought.
@@ -42,7 +54,7 @@ void UIBlueprintScript::OnEnabled()
 {
     PrepareNextTiers();
     if (!selectedStand)
-        selectedStand = StandManager::Instance()->standsList.front();
+        selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);
     Refresh();

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/quests/Deed.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SaveOrders.h"
 #include "game/ui/localisation/CurrencyFormat.h"
@@ -34,6 +35,7 @@ void GameManager::LoadSavedStateIntoScene()
     if (DayNightManager::HasInstance())
         FollowClockWithMusic();
     initialized.Raise();
+    Deeds::done.Raise(Deed::Visit, World::GetSceneName());
 }
 
 void GameManager::ReadSave(OfflineDataManager& save)

@@ -8,6 +8,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/quests/Deed.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -34,6 +35,7 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
     World::Destroy(thing->object);
     puff->object->SetPosition(thing->object->GetPosition());
     puff->Play();
+    Deeds::done.Raise(isSellItem ? Deed::Sell : Deed::Throw, thing->itemToPlace->itemID);
     const ItemPrice& price = thing->itemToPlace->itemPrice;
     if (isSellItem)
         return Purchase::Sell(price, price.moneyTypeSell);

@@ -6,6 +6,7 @@
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
+#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -39,6 +40,8 @@ void OnTriggerGiveItem::CheckAndGiveItem()
     const PickablesScript& given = *hand.GetCurrHeldItem();
     OnItemGiven.Raise(given.itemToPlace);
     OnObjectGiven.Raise(given.object);
-    if (immediateDestroyGivenItem)
-        hand.DestroyCurrHeldItem();
+    if (!immediateDestroyGivenItem)
+        return;  // whoever listens decides
+    hand.DestroyCurrHeldItem();
+    Deeds::done.Raise(Deed::Give, given.itemToPlace->itemID);
 }

@@ -9,6 +9,7 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerSellRecycleItem)
@@ -32,10 +33,12 @@ void OnTriggerSellRecycleItem::Execute()
     if (held->isNotDestroyable)
         return Refuse("popup-cannot-sell");
 
-    const ItemPrice& price = held->itemToPlace->itemPrice;
+    const BuildItem& item = *held->itemToPlace;
+    const ItemPrice& price = item.itemPrice;
     hand.DestroyCurrHeldItem();
     Purchase::Sell(price, price.moneyTypeSell == CurrencyType::Ticket ? CurrencyType::Ticket : CurrencyType::Lp);
     OnItemSold.Raise();
+    Deeds::done.Raise(Deed::Sell, item.itemID);
 
     constexpr float rest = 0.6f;  // so that a double press does not ask for more
     auto* const collider = object->GetComponent<Collider>();

@@ -13,6 +13,7 @@
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -173,6 +174,7 @@ void PickupPlaceScript::Place(PickablesScript& held)
         body->SetKinematic(held.itemToPlace->IsKinematicOnPlace());
     held.Placed();
     AudioManager::Instance()->PlaySFX("Place");
+    Deeds::done.Raise(Deed::Place, held.itemToPlace->itemID);
 }
 
 /// The thing is the scene's again.

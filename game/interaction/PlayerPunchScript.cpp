@@ -8,6 +8,7 @@
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/Punchable.h"
+#include "game/quests/Deed.h"
 
 DESCRIBE(PlayerPunchScript)
 {
@@ -42,6 +43,7 @@ void PlayerPunchScript::PunchAnimEvent()
     hitParticle->SetPosition(hit->point);
     hitParticle->SetActive(true);
     AudioManager::Instance()->PlaySFX("PunchHit");
+    Deeds::done.Raise(Deed::Punch, "");
 }
 
 void PlayerPunchScript::PunchingAnimDone()

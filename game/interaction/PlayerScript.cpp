@@ -17,6 +17,7 @@
 #include "game/player/input/InputManager.h"
 #include "game/player/input/TouchButton.h"
 #include "game/player/view/SmoothLook.h"
+#include "game/quests/dialogue/CutsceneCamera.h"
 #include "game/save/settings/SettingsScript.h"
 
 #include <fmt/format.h>
@@ -133,7 +134,9 @@ void PlayerScript::SetMainCameras(bool isOn) { playerCamera->SetEnabled(isOn); }
 
 void PlayerScript::SetDialogueCam(bool isOn)
 {
-    dialogueCamera->SetActive(isOn);
+    if (isOn)
+        dialogueCamera->Take(playerCamera->GetViewPoint());
+    dialogueCamera->object->SetActive(isOn);
     SetMainCameras(!isOn);
 }
 

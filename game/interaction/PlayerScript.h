@@ -3,6 +3,7 @@
 #include "engine/scene/Managers.h"
 
 class Camera;
+class CutsceneCamera;
 class Player;
 class PickupPlaceScript;
 class PlayerInteractScript;
@@ -30,6 +31,7 @@ public:
     void OverrideCameraViewDistance(float distance);  // in metres; -1: that of the settings
 
     Ref<Camera> playerCamera;
+    Ref<CutsceneCamera> dialogueCamera;
     Ref<PlayerInteractScript> playerInteractScript;
     Ref<Player> playerMovementScript;
     Ref<PickupPlaceScript> pickupScript;
@@ -51,7 +53,6 @@ private:
     void UseHands();
     void TurnHeldItem();
 
-    Ref<SceneObject> dialogueCamera;
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;
     std::vector<Ref<SceneObject>> toggleF1Objects;
     bool isDisplayShown = true;

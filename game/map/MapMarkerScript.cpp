@@ -1,16 +1,54 @@
 #include "game/map/MapMarkerScript.h"
 
-#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/map/MapMarkerPathAgentScript.h"
 #include "game/map/MapScreenScript.h"
-#include "game/player/body/Player.h"
-#include "game/ui/widgets/SceneWidgets.h"
 
-DESCRIBE(MapMarkerScript) { FIELDS(markerSprite, coll, followObject); }
+using glm::vec3;
 
-void MapMarkerScript::OnTriggerEnter(Collider& other)
+DESCRIBE(MapMarkerScript) { FIELDS(markerSprite, markerAgent); }
+
+void MapMarkerScript::StandAt(vec3 point, bool isGoalThere)
 {
-    if (Player::Is(*other.object))
+    isGoal = isGoalThere;
+    followed = nullptr;
+    Show(point);
+}
+
+void MapMarkerScript::Follow(const SceneObject& target)
+{
+    isGoal = true;
+    followed = &target;
+    Show(target.GetPosition());
+}
+
+void MapMarkerScript::Show(vec3 point)
+{
+    MoveTo(point);
+    object->SetActive(true);
+    markerAgent->StartShowingDirection(*object);
+}
+
+void MapMarkerScript::MoveTo(vec3 point) { object->SetPosition({point.x, object->GetPosition().y, point.z}); }
+
+void MapMarkerScript::Hide()
+{
+    followed = nullptr;
+    object->SetActive(false);
+    markerAgent->StopShowingDirection();
+}
+
+void MapMarkerScript::OnFrame()
+{
+    if (followed)
+        MoveTo(followed->GetPosition());
+    if (!isGoal || !PlayerScript::HasInstance())
+        return;
+    constexpr float near = 1.6f;  // metres, whatever her height
+    const vec3 goal = followed ? object->GetPosition() : markerAgent->GetGoal();
+    const vec3 way = goal - PlayerScript::Instance()->object->GetPosition();
+    if (glm::length(glm::vec2(way.x, way.z)) < near)
         MapScreenScript::Instance()->ClearMapMarker();
 }
 

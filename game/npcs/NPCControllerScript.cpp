@@ -2,7 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -12,7 +14,7 @@
 
 DESCRIBE(NPCControllerScript)
 {
-    FIELDS(tweenToIdlePosDur, targetMinDist);
+    FIELDS(tweenToIdlePosDur, targetMinDist, voice);
     OPERATION(WalkTo);
     OPERATION(RotateInPlace);
     OPERATION(SetRotInPlaceDur);
@@ -40,6 +42,7 @@ void NPCControllerScript::MoveToTarget(const SceneObject& target, const Arrival&
 {
     moveTarget = const_cast<SceneObject*>(&target);
     arrival = newArrival;
+    secondsStuck = 0;
     SetState(NPCMoveState::Walk);
     SetInteractionTriggerAndCanvas(false);
     questUtility->SetActiveGiveItemInteraction(false);
@@ -53,13 +56,34 @@ void NPCControllerScript::OnFrame()
     agent->SetDestination(moveTarget->GetPosition());
     glm::vec3 way = moveTarget->GetPosition() - object->GetPosition();
     way.y = 0;
-    if (glm::length(way) < targetMinDist)
+    constexpr float slow = 0.1f;
+    const bool isStuck = glm::length(agent->GetVelocity()) < slow;
+    secondsStuck = isStuck ? secondsStuck + Time::Delta() : 0;
+    if (glm::length(way) < targetMinDist || IsAsNearAsPossible(glm::length(way)))
         GlideToTarget();
+    else if (MayAppearThere())
+        ArriveNow();
+}
+
+/// Furniture may stand on the very place.
+bool NPCControllerScript::IsAsNearAsPossible(float distance) const
+{
+    constexpr float near = 1.2f, patience = 0.5f;
+    return distance < near && secondsStuck > patience;
+}
+
+/// There is no way, but the player's quest must go on. Better when she does not look.
+bool NPCControllerScript::MayAppearThere() const
+{
+    constexpr float patience = 1, longPatience = 5;
+    const bool isSeen = Camera::IsInView(object->GetPosition()) || Camera::IsInView(moveTarget->GetPosition());
+    return secondsStuck > (isSeen ? longPatience : patience);
 }
 
 void NPCControllerScript::GlideToTarget()
 {
     SetState(NPCMoveState::Idle);
+    isGliding = true;
     TweenCourse course{.seconds = tweenToIdlePosDur, .ease = EaseType::easeInOutSine};
     glide = MoveTo(object, moveTarget->GetPosition(), course);
     course.onDone = [this] { OnArrived(); };
@@ -68,6 +92,7 @@ void NPCControllerScript::GlideToTarget()
 
 void NPCControllerScript::OnArrived()
 {
+    isGliding = false;
     const Arrival now = arrival;
     if (now.showInteraction)
         SetInteractionTriggerAndCanvas(true);
@@ -82,21 +107,25 @@ void NPCControllerScript::OnArrived()
 
 void NPCControllerScript::ArriveNow()
 {
-    if (state != NPCMoveState::Walk)
+    if (state != NPCMoveState::Walk && !isGliding)
         return;
-    SetState(NPCMoveState::Idle);
-    object->SetPosition(moveTarget->GetPosition());
-    object->SetRotation(moveTarget->GetRotation());
+    PutAt(*moveTarget);
     OnArrived();
+}
+
+void NPCControllerScript::PutAt(const SceneObject& target)
+{
+    for (const TweenId tween : {glide, turn})  // else it would draw them back
+        Tweens::Cancel(tween);
+    isGliding = false;
+    SetState(NPCMoveState::Idle);
+    object->SetPosition(target.GetPosition());
+    object->SetRotation(target.GetRotation());
 }
 
 void NPCControllerScript::TeleportNPC(const SceneObject& target, bool showInteraction, bool giveItem, bool payMoney)
 {
-    for (const TweenId tween : {glide, turn})  // else it would draw them back
-        Tweens::Cancel(tween);
-    SetState(NPCMoveState::Idle);
-    object->SetPosition(target.GetPosition());
-    object->SetRotation(target.GetRotation());
+    PutAt(target);
     SetInteractionTriggerAndCanvas(showInteraction);
     if (questScript)
         questScript->ShowQuestLook();

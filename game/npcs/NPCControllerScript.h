@@ -53,7 +53,10 @@ protected:
 
 private:
     void SetState(NPCMoveState newState);
+    bool IsAsNearAsPossible(float distance) const;
+    bool MayAppearThere() const;
     void GlideToTarget();
+    void PutAt(const SceneObject& target);
     void OnArrived();
     void Turn(glm::quat rotation);
 
@@ -63,6 +66,8 @@ private:
 
     NPCMoveState state = NPCMoveState::Idle;
     Ref<SceneObject> moveTarget;
+    float secondsStuck = 0;
+    bool isGliding = false;  // the last bit of the way
     Arrival arrival;
     glm::quat rotationBefore{1, 0, 0, 0};
     TweenId glide = 0, turn = 0;

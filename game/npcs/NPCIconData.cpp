@@ -1,5 +1,14 @@
 #include "game/npcs/NPCIconData.h"
 
 #include "engine/data/Describe.h"
+#include "engine/people/PersonView.h"
 
-DESCRIBE(NPCIconData) { FIELDS(nameStringID, iconNPC); }
+#include <cctype>
+
+DESCRIBE(NPCIconData)
+{
+    FIELDS(nameStringID, iconNPC);
+    const bool isName = !iconNPC.empty() && std::isalpha(static_cast<unsigned char>(iconNPC[0]));
+    if (isName && !Looks::People().Find(iconNPC))
+        description.ReportFault("finds nobody called \"" + iconNPC + '"');
+}

@@ -9,5 +9,5 @@ public:
     void Describe(Description& description) override;
 
     TextID nameStringID;
-    std::string iconNPC;  // an emoji
+    std::string iconNPC;  // a name of data/look/crowd.json, or an emoji
 };

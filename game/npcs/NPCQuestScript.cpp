@@ -5,7 +5,6 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
-#include "game/npcs/NPCQuestCanvasScript.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
@@ -165,12 +164,10 @@ void NPCQuestScript::EndHandover(const std::string& finished)
 
 void NPCQuestScript::ShowQuestLook()
 {
-    if (!questUtility->canvas)
-        return;
     if (IsQuestStarted())
-        questUtility->canvas->SetQuestOnProgress(GetCurrQuestID());
+        questUtility->SetQuestOnProgress(GetCurrQuestID());
     else
-        questUtility->canvas->SetQuestAvailable();
+        questUtility->SetQuestAvailable();
 }
 
 void NPCQuestScript::RefreshCurrQuest()

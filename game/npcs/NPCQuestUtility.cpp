@@ -3,12 +3,12 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
-#include "game/npcs/NPCQuestCanvasScript.h"
+#include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/OnTriggerEnterNPCQuest.h"
 
 DESCRIBE(NPCQuestUtility)
 {
-    FIELDS(interactionTrigger, canvas, cameraLookTarget, giveItemInteraction, payMoneyInteraction);
+    FIELDS(interactionTrigger, canvas, giveItemInteraction, payMoneyInteraction, mapIcon);
     OPERATION(SetEmptyInventorySlotRequired);
 }
 
@@ -18,7 +18,28 @@ template <class Part> static void Switch(const Ref<Part>& part, bool isActive)
         part->object->SetActive(isActive);
 }
 
-void NPCQuestUtility::SetQuestCanvas(bool isShown) { Switch(canvas, isShown); }
+void NPCQuestUtility::SetQuestCanvas(bool isShown)
+{
+    Switch(canvas, isShown);
+    Switch(mapIcon, isShown);
+}
+
+void NPCQuestUtility::SetQuestAvailable()
+{
+    if (canvas)
+        canvas->SetQuestAvailable();
+    if (mapIcon)
+        mapIcon->SetQuestAvailable();
+}
+
+void NPCQuestUtility::SetQuestOnProgress(const std::string& questID)
+{
+    if (canvas)
+        canvas->SetQuestOnProgress(questID);
+    if (mapIcon)
+        mapIcon->SetQuestOnProgress(questID);
+}
+
 void NPCQuestUtility::SetActiveGiveItemInteraction(bool isActive) { Switch(giveItemInteraction, isActive); }
 void NPCQuestUtility::SetActivePayMoneyInteraction(bool isActive) { Switch(payMoneyInteraction, isActive); }
 

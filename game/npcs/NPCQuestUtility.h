@@ -2,6 +2,7 @@
 #include "engine/scene/Scene.h"
 
 class NPCQuestCanvasScript;
+class NPCQuestMapIconScript;
 class OnTriggerGiveItem;
 class OnTriggerPayMoney;
 
@@ -13,11 +14,15 @@ public:
 
     Ref<SceneObject> interactionTrigger;
     Ref<NPCQuestCanvasScript> canvas;
-    Ref<SceneObject> cameraLookTarget;  // where the player looks while they speak
     Ref<OnTriggerGiveItem> giveItemInteraction;
     Ref<OnTriggerPayMoney> payMoneyInteraction;
+    Ref<NPCQuestMapIconScript> mapIcon;
 
+    // Their marks: above the head, and on maps.
     void SetQuestCanvas(bool isShown);
+    void SetQuestAvailable();
+    void SetQuestOnProgress(const std::string& questID);
+
     void SetActiveGiveItemInteraction(bool isActive);
     void SetActivePayMoneyInteraction(bool isActive);
     bool IsTakingSomething() const;

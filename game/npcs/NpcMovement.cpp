@@ -83,14 +83,7 @@ bool NpcMovement::IsCutOff() const
     return glm::length(glm::vec2(way.x, way.z)) > near;
 }
 
-static bool IsInView(glm::vec3 place)
-{
-    const Camera* const camera = Camera::GetActive();
-    const glm::vec3 seen = camera ? camera->ToPicture(place) : glm::vec3(0);
-    return seen.z > 0 && seen.x > 0 && seen.x < 1;
-}
-
-bool NpcMovement::HasLeft() const { return HasArrived() && !(IsCutOff() && IsInView(object->GetPosition())); }
+bool NpcMovement::HasLeft() const { return HasArrived() && !(IsCutOff() && Camera::IsInView(object->GetPosition())); }
 
 void NpcMovement::OnFrame()
 {

@@ -24,7 +24,8 @@ void Stroller::OnStarted()
 {
     animator->Set("IdleAnimTypes", Chance::Whole(0, 2));
     animator->Set("talkingRandom", Chance::Whole(0, 4));
-    Begin(SpendTheBreak());
+    if (!doing)
+        Begin(SpendTheBreak());
 }
 
 void Stroller::Begin(Routine next)
@@ -36,10 +37,12 @@ void Stroller::Begin(Routine next)
 
 void Stroller::Come(glm::vec3 gate)
 {
-    if (!object->IsActive())
-        object->SetPosition(gate);
+    if (object->IsActive())
+        return Begin(SpendTheBreak());
+    const glm::vec3 inTheCrowd(Chance::Number(-1.5f, 1.5f), 0, Chance::Number(-1, 1));
+    object->SetPosition(gate + inTheCrowd);
     object->SetActive(true);
-    Begin(SpendTheBreak());
+    Begin(RunIn());
 }
 
 void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
@@ -49,6 +52,13 @@ Routine Stroller::LeaveBy(glm::vec3 gate)
     movement->WalkTo(gate);
     co_await Until([this] { return movement->HasLeft(); });
     object->SetActive(false);
+}
+
+Routine Stroller::RunIn()
+{
+    movement->RunTo(home);
+    co_await Until([this] { return movement->HasArrived(); });
+    Begin(SpendTheBreak());
 }
 
 Routine Stroller::SpendTheBreak()

@@ -12,7 +12,7 @@ class Stroller : public Listed<Stroller>
 public:
     void Describe(Description& description) override;
 
-    void Come(glm::vec3 gate);  // from there, unless he is here
+    void Come(glm::vec3 gate);  // running from there, unless he is here
     void GoHome(glm::vec3 gate);
 
 protected:
@@ -21,6 +21,7 @@ protected:
     void OnFrame() override;
 
 private:
+    Routine RunIn();
     Routine SpendTheBreak();
     Routine LeaveBy(glm::vec3 gate);
     void Begin(Routine next);

@@ -4,7 +4,7 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 
-DESCRIBE(TalkingNPCScript) {}
+DESCRIBE(TalkingNPCScript) { FIELDS(voice); }
 
 void TalkingNPCScript::Talk(const SceneObject& person, bool isTalking)
 {

@@ -6,13 +6,15 @@
 #include "game/core/SwitchObjects.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestScript.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
-#include "game/quests/dialogue/StoryFade.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -62,8 +64,12 @@ void BaseStorySceneInstance::InitializeStory(const std::string& questID)
         return;
     currQuestID = questID;
     ActivateObjectsAfterChapterComplete(IsChapterComplete());
-    for (const NPCQuestScript* npc : object->GetComponentsInChildren<NPCQuestScript>())
-        npc->object->SetActive(false);
+    const bool doStepsPlaceThem = !questExecutions.empty() && questExecutions.front().questID.empty();
+    for (NPCQuestScript* npc : object->GetComponentsInChildren<NPCQuestScript>())
+        if (doStepsPlaceThem)
+            npc->object->SetActive(false);
+        else
+            npc->RefreshCurrQuest();  // they stand where the template has them
     SwitchObjects(objectsToDeactivateOnInitialize, false);
     Deeds::done.Add(this, &BaseStorySceneInstance::CountDeed);
     Quests().OnAddProgress.Add(this, &BaseStorySceneInstance::EndByItself);
@@ -163,14 +169,26 @@ void BaseStorySceneInstance::GoOnWithQuest(const std::string& questID)
 {
     if (IsOnlyTalk(questID))
         return AutoCompleteQuest(questID);
+    LetSomebodyTake(*Find(questID));
     Run(&QuestExecutions::onGoingExecution, questID);
     EndByItself(questID);  // she may have left when it was done
+}
+
+/// The first who is there takes what the quest wants her to give.
+void BaseStorySceneInstance::LetSomebodyTake(const QuestExecutions& quest) const
+{
+    auto* const person = object->GetComponentInChildren<NPCControllerScript>();
+    if (quest.task != Deed::Give || !person)
+        return;
+    person->questUtility->giveItemInteraction->requiredItems = {DataManager::GetBuildItemData(quest.of)};
+    person->questScript->RefreshCurrOngoingQuestGiveItem();
 }
 
 void BaseStorySceneInstance::CountDeed(Deed deed, const std::string& what)
 {
     const QuestExecutions* const quest = Find(currQuestID);
-    if (quest && quest->task == deed && (quest->of.empty() || quest->of == what))
+    const bool isCountedByTaker = deed == Deed::Give;
+    if (quest && quest->task == deed && !isCountedByTaker && (quest->of.empty() || quest->of == what))
         AddQuestProgress(currQuestID);
 }
 
@@ -274,37 +292,6 @@ void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
                                              /*snapToGround*/ true);
 }
 
-static void SwitchToTimeline(bool isOn)
-{
-    StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
-    PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
-    GameInputManager::Instance()->SetInTimelineCutscene(isOn);
-}
-
-void BaseStorySceneInstance::StartTimeline(const SceneObject& original)
-{
-    const auto start = [this, &original]
-    {
-        if (spawnedTimeline)
-            World::Destroy(spawnedTimeline.Get());
-        SwitchToTimeline(true);
-        spawnedTimeline = World::Instantiate(original);
-    };
-    ChangeInTheDark({this, start});
-}
-
-void BaseStorySceneInstance::EndTimeline(Event<>& finished)
-{
-    const auto end = [this, &finished]
-    {
-        SwitchToTimeline(false);
-        if (spawnedTimeline)
-            World::Destroy(spawnedTimeline.Get());
-        CallLater(this, 0.05f, [&finished] { finished.Raise(); });
-    };
-    ChangeInTheDark({this, end});
-}
-
 void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }
 
 void BaseStorySceneInstance::ShowRewardScreen(const QuestID& questID)
@@ -334,6 +321,6 @@ static void ShowPopUp(PopUpWindowType type, const TextID& text)
 void BaseStorySceneInstance::ShowPopUpNotice(const TextID& text) { ShowPopUp(PopUpWindowType::Notice, text); }
 void BaseStorySceneInstance::ShowPopUpTutorial(const TextID& text) { ShowPopUp(PopUpWindowType::Tutorial, text); }
 
-void BaseStorySceneInstance::PlayBGM(const std::string& music) { AudioManager::Instance()->PlayBGM(music); }
+void BaseStorySceneInstance::PlayBGM(const AudioID& music) { AudioManager::Instance()->PlayBGM(music); }
 void BaseStorySceneInstance::ChangeTime(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }

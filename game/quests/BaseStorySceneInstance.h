@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/core/audio/AudioID.h"
 #include "game/quests/ObjectsActivateDeactivateAfterQuest.h"
 #include "game/quests/steps/QuestExecutions.h"
 #include "game/ui/localisation/TextID.h"
@@ -14,6 +15,7 @@ public:
     void Describe(Description& description) override;
 
     std::string storyID;  // the file of the chain: "gorengan"
+    const std::vector<QuestExecutions>& GetQuestExecutions() const { return questExecutions; }
 
     virtual void InitializeStory(const std::string& questID);  // which comes next or goes on; none: all are over
     void StartStartingCutscene(const std::string& questID);
@@ -35,17 +37,13 @@ public:
     void ShowRewardScreenForced(const QuestID& questID);
     void ShowPopUpNotice(const TextID& text);
     void ShowPopUpTutorial(const TextID& text);
-    void PlayBGM(const std::string& music);
+    void PlayBGM(const AudioID& music);
     void ChangeTime(float hour);
     void SaveAllData();
 
 protected:
     void OnCreated() override;
     virtual bool IsChapterComplete() const { return currQuestID.empty(); }
-
-    // A timeline is an object that plays when it is there, with cameras of its own.
-    void StartTimeline(const SceneObject& original);
-    void EndTimeline(Event<>& finished);
 
     std::string currQuestID;
 
@@ -59,6 +57,7 @@ private:
     void OnCurrentQuestLevelReached(const std::string& questID);
     void BeginByItself();
     void GoOnWithQuest(const std::string& questID);
+    void LetSomebodyTake(const QuestExecutions& quest) const;
     void CountDeed(Deed deed, const std::string& what);
     void EndByItself(const std::string& questID);
     void Claim(const std::string& questID);
@@ -74,7 +73,6 @@ private:
     ObjectsActivateDeactivateAfterQuest objectsAfterFinalQuest;
 
     QuestDialogScript* dialogScript = nullptr;
-    Ref<SceneObject> spawnedTimeline;
     bool isInitialized = false;
     bool awaitsLevel = false;  // for the current quest
 };

@@ -8,6 +8,7 @@ void Describe(Description& description, DeedTarget& id)
 {
     description.Visit(static_cast<std::string&>(id));
     const auto isIn = [&](const char* folder) { return std::filesystem::exists(folder + id + ".json"); };
-    if (description.IsText() && !id.empty() && !isIn("data/stands/") && !isIn("data/items/"))
-        description.ReportFault("finds no stand or item \"" + id + '"');
+    const bool isThere = isIn("data/stands/") || isIn("data/items/") || isIn("data/scenes/");
+    if (description.IsText() && !id.empty() && !isThere)
+        description.ReportFault("finds no stand, item or scene \"" + id + '"');
 }

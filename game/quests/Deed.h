@@ -9,13 +9,20 @@ enum class Deed
     Unlock,   // a stand
     Restock,  // a stand
     Buy,      // an item
-    Arrange,  // a chair: which item it is
+    Sell,     // an item
+    Throw,    // an item: into a bin
+    Place,    // an item: anywhere
+    Arrange,  // a chair in the canteen: which item it is
+    Give,     // an item, to somebody who wants it
+    Punch,    // somebody or something
     Sweep,    // litter
     Open,     // the canteen
-    Other     // what only things in the scene know; they add the progress
+    Sleep,
+    Visit,  // a scene
+    Other   // what only things in the scene know; they add the progress
 };
 
-/// The id of the stand or of the item that she does it to. Data that names an unknown one is reported.
+/// The id of the stand, the item or the scene that it is about. Data that names an unknown one is reported.
 struct DeedTarget : std::string
 {
     using std::string::string;

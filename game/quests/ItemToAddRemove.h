@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include "game/core/items/ItemID.h"
 
 class Description;
 
@@ -20,7 +20,7 @@ enum class QuestItemSource
 /// What a quest gives to the player, or takes from her.
 struct ItemToAddRemove
 {
-    std::string itemID;
+    ItemID itemID;
     int amount = 1;
     std::string itemProperty;  // what it remembers of itself, if it is only one
     bool showPopUpWhenAdd = false;

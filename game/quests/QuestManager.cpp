@@ -6,6 +6,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/map/MapScreenScript.h"
+#include "game/quests/journal/JournalOrder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -102,13 +103,14 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
     }
     OnAddProgress.Raise(questID);
     if (!data->quest->QuestPopUpTextID.empty())
-        PopupTextManager::Instance()->AddTextToQueue({.stringID = data->quest->QuestPopUpTextID});
+        PopupTextManager::Instance()->AddTextToQueue(
+            {.stringID = data->quest->QuestPopUpTextID, .iconSprite = data->quest->GetIconNPC()});
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& questID)
 {
     QuestData* const data = FindQuestData(questID);
-    if (!data)
+    if (!data || data->isClaimed)
         return;
     data->isClaimed = true;
     const QuestType type = data->quest->questType;
@@ -124,13 +126,13 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
 
 void QuestManager::LeveledUpCheckQuest(int level)
 {
-    bool isAnyNew = false;
     for (const QuestData& data : questDatas)
         if (data.quest->minLevelRequirement == level)
-        {
-            isAnyNew = true;
             OnNewQuestLevelReached.Raise(data.quest->QuestID);
-        }
+
+    const auto isNewInJournal = [level](const JournalEntry& entry)
+    { return entry.status == QuestCardStatus::Upcoming && entry.data->quest->minLevelRequirement == level; };
+    const bool isAnyNew = std::ranges::any_of(SortForJournal(questDatas), isNewInJournal);
     const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
     const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
     if (isAnyNew && !isInCutscene)
@@ -142,7 +144,8 @@ void QuestManager::CheckClearAllQuestMarker()
 {
     for (const QuestChain* chain : questNPCs)
     {
-        const QuestData* const ongoing = chain ? GetQuestDataOngoingProgress(chain->front().QuestID) : nullptr;
+        const QuestData* const ongoing =
+            chain && !chain->empty() ? GetQuestDataOngoingProgress(chain->front().QuestID) : nullptr;
         if (ongoing && CheckClearQuestMarker(*ongoing->quest, /*force*/ false))
             return;
     }
@@ -154,10 +157,7 @@ bool QuestManager::CheckClearQuestMarker(const QuestNPC& quest, bool force)
     if (!MapScreenScript::HasMarker())
         return false;
     LogNote("TRY CLEAR {}", quest.QuestID);
-    const OfflineDataManager& save = *OfflineDataManager::Instance();
-    const bool isMarked = quest.isMarkable && save.playerMarkerSceneNameLocation == quest.sceneLocation.name
-                          && save.playerQuestMarkerTargetID == NameOfValue(quest.markableTargetIDEnum);
-    if (!isMarked || (!force && quest.IsAvailableNow()))
+    if (!quest.IsMarked() || (!force && quest.IsAvailableNow()))
         return false;
     MapScreenScript::Instance()->ClearMapMarker();
     return true;

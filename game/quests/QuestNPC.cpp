@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/npcs/NPCIconData.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -9,11 +10,11 @@
 
 DESCRIBE(QuestNPC)
 {
-    FIELDS(QuestID, MaxProgress, IconQuest, QuestPopUpTextID, questNameStringID, questDescStringID, hideProgress,
-           isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime, showQuestOnQuestLog,
-           showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone, showWhenStandUnlocked, rewards,
-           useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum, completeMobileAchievement,
-           mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
+    FIELDS(QuestID, MaxProgress, IconQuest, QuestPopUpTextID, iconNPC, questNameStringID, questDescStringID,
+           hideProgress, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime,
+           showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
+           showWhenStandUnlocked, rewards, useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum,
+           completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
 }
 
 bool QuestNPC::IsAvailableNow() const
@@ -38,3 +39,12 @@ bool QuestNPC::AreRequiredQuestsClaimed() const
     { return questID.empty() || QuestManager::Instance()->IsCompletedQuestClaimed(questID); };
     return std::ranges::all_of(showOnQuestLogWhenTheseQuestsDone, isClaimed);
 }
+
+bool QuestNPC::IsMarked() const
+{
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
+    return isMarkable && save.playerMarkerSceneNameLocation == sceneLocation.name
+           && save.playerQuestMarkerTargetID == NameOfValue(markableTargetIDEnum);
+}
+
+std::string QuestNPC::GetIconNPC() const { return iconNPC ? iconNPC->iconNPC : ""; }

@@ -11,6 +11,7 @@
 #include <vector>
 
 class Description;
+class NPCIconData;
 
 /// The clock knows day and night only: morning and noon are day.
 enum class QuestTimeOfDay
@@ -34,7 +35,8 @@ struct QuestNPC
     std::string QuestID;  // "telor-4"
     int MaxProgress = 1;  // when it is complete
     std::string IconQuest;
-    TextID QuestPopUpTextID;  // told with each step
+    TextID QuestPopUpTextID;               // told with each step
+    const NPCIconData* iconNPC = nullptr;  // who asks for it
     TextID questNameStringID;
     TextID questDescStringID;
     bool hideProgress = false;
@@ -44,7 +46,7 @@ struct QuestNPC
     int minLevelRequirement = 0;  // of the canteen
     QuestTimeOfDay availableTime = QuestTimeOfDay::AllTheTime;
     bool showQuestOnQuestLog = true;
-    bool showDetailsOnUpcomingQuest = false;
+    bool showDetailsOnUpcomingQuest = true;  // in the journal, before it has begun
     QuestType questType = QuestType::MainQuest;
     std::vector<::QuestID> showOnQuestLogWhenTheseQuestsDone;
     StandID showWhenStandUnlocked;
@@ -64,6 +66,8 @@ struct QuestNPC
     bool IsAvailableNow() const;
     bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
+    bool IsMarked() const;           // on the player's map
+    std::string GetIconNPC() const;  // a picture, or nothing
 };
 
 /// Quests that follow each other: one file.

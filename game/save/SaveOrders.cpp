@@ -12,6 +12,7 @@
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -25,8 +26,8 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
 {
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
-                CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance,
-                BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
+                MapScreenScript, CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager,
+                ChestSceneInstance, BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 

@@ -6,50 +6,78 @@
 
 class BuildItem;
 class CustomerScript;
+class GuideArrow;
+class NPCControllerScript;
+class NpcMovement;
 class OnTriggerOpenCloseBrelline;
+class SchoolDay;
 
-/// The first days: Sari hands over the canteen. Until she has gone, time and customers wait for the player.
+/// The first day: Sari hands over the canteen. Until she has gone, time and customers wait for the player.
 class StoryCh0SceneInstance : public BaseStorySceneInstance
 {
 public:
     void Describe(Description& description) override;
-    void InitializeStory(const std::string& questID) override;
     void ActivateObjectsAfterChapterComplete(bool isDone) override;
 
-    // For data; the number is that of the quest.
-    void Q1SpawnCustomer();
-    void Q3DropLitter();
-    void ShowPopUpQ4();
-    void ActivateObjectsAfterQ4(bool isDone);
-    void Q5AutoLanjutQ6();
-    void ShowPopUpQ7();
-    void ActivateObjectsAfterQ7(bool isDone);
-    void ShowPopUpQ10();
-    void ActivateObjectsAfterQ10(bool isDone);
-    void Q11GiveFruit();  // unless she has some
+    // For data. The number is that of the quest; what is told the quest ends it, too.
+    void Q1SpawnCustomer(const QuestID& quest);
+    void Q3DropLitter(const QuestID& quest);
+    void ShowPopUpQ4() { ShowLesson(tutorialQ4PopUpContent); }
+    void ActivateObjectsAfterQ4(bool isDone) { objectsAfterQ4.ApplyAfterQuest(isDone); }
+    void Q6StartMixer(const QuestID& quest);
+    void ShowPopUpQ7() { ShowLesson(tutorialQ7PopUpContent); }
+    void ActivateObjectsAfterQ7(bool isDone) { objectsAfterQ7.ApplyAfterQuest(isDone); }
+    void ShowPopUpQ9();
+    void ShowPopUpQ10() { ShowLesson(tutorialQ10PopUpContent); }
+    void Q11FillJuice(const QuestID& quest);
     void ShowPopUpQ12();
-    void Q14SpawnGuru();
-    void SetIsInTutorial(bool isIn);
-    void ToggleOpenBrelline();
+    void Q12SayGoodbye();
+    void Q13EndLessons();
+    void Q14SpawnGuru(const QuestID& quest);
 
 protected:
+    void OnCreated() override;
     bool IsChapterComplete() const override;
 
 private:
-    Routine BringFirstCustomer();
-    Routine BringGuru();
-    CustomerScript* Spawn(const SceneObject* original) const;
+    static void ShowLesson(const std::vector<PopUpWindowContent>& pages);
+    bool IsGoingOn(const std::string& questID) const;
+    void Spawn(const SceneObject* original);
 
-    Ref<SceneObject> q1CustSpawnPos, q2Arrow;
-    StandID q1StandTarget;
-    const SceneObject* q1Customer = nullptr;
-    const SceneObject* q14Guru = nullptr;
-    const BuildItem* q11Fruit = nullptr;
-    ObjectsActivateDeactivateAfterQuest objectsAfterQ4, objectsAfterQ7, objectsAfterQ10;
-    Ref<OnTriggerOpenCloseBrelline> interactionOpenCloseBrelline;
-    std::vector<PopUpWindowContent> tutorialQ1PopUpContent, tutorialQ4PopUpContent, tutorialQ7PopUpContent,
-        tutorialQ10PopUpContent, tutorialQ12PopUpContent;
+    Routine BringFirstCustomer(QuestID quest);
+    Routine AwaitCleanFloor(QuestID quest);
+    Routine PayAndLitter(Ref<NpcMovement> pupil);
+    void DropCup() const;
+    Routine LetMixerRun(QuestID quest);
+    Routine AwaitJuice(QuestID quest);
+    const SceneObject* FindFruit() const;
+    Routine SayGoodbye();
+    Routine BringGuru(QuestID quest);
+    Routine MarkLunch(QuestID quest);
 
-    Ref<CustomerScript> customer;
+    Ref<GuideArrow> arrow;
+    Ref<NPCControllerScript> sari, guru;
+    Ref<CustomerScript> customer;  // whom the story has sent
     PlayerHold hold;
+
+    StandID q1StandTarget;
+    Ref<SceneObject> q1CustSpawnPos;
+    const SceneObject* q1Customer = nullptr;
+    const BuildItem* q3Litter = nullptr;
+    Ref<SceneObject> q3LitterPos, q3Bin;
+    Ref<SceneObject> q6Mixer, q6Plug;
+    StandID q11Stand;
+    const BuildItem* q11Fruit = nullptr;
+    Ref<SceneObject> q11StandPos;
+    Ref<SceneObject> q12Chair, q12Gate;
+    Ref<SceneObject> q13Corner;
+    const SceneObject* q13Customer = nullptr;
+    Ref<SchoolDay> q13School;
+    const SceneObject* q14Guru = nullptr;
+    Ref<SceneObject> q14Aside;
+
+    ObjectsActivateDeactivateAfterQuest objectsAfterQ4, objectsAfterQ7;
+    Ref<OnTriggerOpenCloseBrelline> interactionOpenCloseBrelline;
+    std::vector<PopUpWindowContent> tutorialQ1PopUpContent, tutorialQ3PopUpContent, tutorialQ4PopUpContent,
+        tutorialQ7PopUpContent, tutorialQ9PopUpContent, tutorialQ10PopUpContent, tutorialQ12PopUpContent;
 };

@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/npcs/NpcMovement.h"
-#include "tests/GameTest.h"
+#include "tests/PlayerHands.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@ using glm::vec3;
 
 namespace
 {
-using Canteen = GameTest;
+using Canteen = PlayedGame;
 
 /// What stands where somebody is, without what lies on the floor or hangs above.
 std::string FindFurnitureAt(vec3 feet)

@@ -61,8 +61,10 @@ protected:
                    || GameInputManager::Instance()->IsHUDDisabled() || PopUpWindow::IsAnyLocking();
         };
         Play(0.2f);
-        for (int step = 0; step < 300 && isBusy(); ++step)
+        constexpr int calmSteps = 15;  // somebody may only stop on the way
+        for (int step = 0, calm = 0; step < 600 && calm < calmSteps; ++step)
         {
+            calm = isBusy() ? 0 : calm + 1;
             PopUpWindow::CloseAll();
             if (GameInputManager::Instance()->IsInClaimRewardPanel)
                 World::FindAll<ClaimRewardScript>().front()->Claim();

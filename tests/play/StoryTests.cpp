@@ -5,12 +5,16 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/inventory/ui/ItemSlotButton.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <set>
 
 using glm::vec3;
 
@@ -96,6 +100,80 @@ protected:
         EXPECT_FALSE(player.Sees("Hooray! All yours"));
     }
 
+    // What the first day asks for.
+    void BeginNewGame()
+    {
+        OfflineDataManager::Instance()->isTutorialFinished = false;
+        OfflineDataManager::Instance()->questDataList.clear();
+        ComeIn("Canteen");
+    }
+    void TakeCup()
+    {
+        const vec3 cup = TrashManager::Instance()->GetTrashGameobject()->GetPosition();
+        Stand(cup + vec3(0, 0.8f, -0.8f), cup);
+        player.Press("Mouse/Right");
+        Play(0.5f);
+    }
+    void OpenJuiceStand()
+    {
+        Stand({4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
+        player.Press("E");
+        Play(0.5f);
+        SavePictureIfAsked("05-plan");
+        player.ClickOn("Upgrade");  // it is the juice stand
+        Play(0.3f);
+        player.ClickOn("Buy it");
+        Play(0.5f);
+    }
+    void BuyFruit()
+    {
+        Stand({8.3f, 0.8f, -0.6f}, World::FindObject("Shop/Refills/Juice")->GetPosition() + vec3(0, 0.1f, 0));
+        SavePictureIfAsked("08-fruit");
+        player.Press("E");
+        Play(0.3f);
+    }
+    void SetUpChairs()
+    {
+        for (int chairs = 0; chairs < 3; ++chairs)
+        {
+            const vec3 mark = World::FindObject("Story0/Arrow")->GetPosition();
+            Stand(mark + vec3(0, 0.8f, 1.3f), mark);
+            SavePictureIfAsked("09-chair-" + std::to_string(chairs));
+            player.Press("Mouse/Right");
+            Play(0.5f);
+            Stand({-1.6f + 0.8f * chairs, 0.8f, 2.2f}, {-1.6f + 0.8f * chairs, 0, 0.8f});
+            player.Press("Mouse/Right");
+            Play(0.5f);
+        }
+    }
+    static glm::vec2 GetPlaceOf(ItemSlots& slots)  // of the first one
+    {
+        for (const ItemSlotButton* button : World::FindAll<ItemSlotButton>())
+            if (button->place.slots == &slots && button->place.slot == 0)
+                return button->object->GetPosition();
+        return {};
+    }
+    void TakeOutOfBag()
+    {
+        player.Press("Tab");
+        Play(0.5f);
+        SavePictureIfAsked("11-bag");
+        InventoryManager& things = *InventoryManager::Instance();
+        player.Click(GetPlaceOf(things.globalBag));
+        player.Click(GetPlaceOf(things.hand));
+        Play(0.3f);
+        player.Press("Escape");
+        Play(0.5f);
+    }
+    void TurnSign()
+    {
+        const vec3 sign = World::FindObject("Open sign")->ToWorld({0, -1, 0});
+        Stand(sign + vec3(0.9f, -1, -0.9f), sign);
+        SavePictureIfAsked("13-sign");
+        player.Press("E");
+        Play(0.5f);
+    }
+
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     void SavePictureIfAsked(const std::string& name)
@@ -105,104 +183,105 @@ protected:
     }
 };
 
+/// The first day of somebody who does as she is told.
 TEST_F(Story, TheCanteenIsHandedOver)
 {
-    OfflineDataManager::Instance()->isTutorialFinished = false;
-    OfflineDataManager::Instance()->questDataList.clear();
-    ComeIn("Canteen");
-    SavePictureIfAsked("0-new-game");
-    GoTo("sari");
-    SavePictureIfAsked("1-sari");
-    player.Press("E");
-    Play(0.6f);
-    SavePictureIfAsked("1-talk");
+    BeginNewGame();
+    SavePictureIfAsked("00-new-game");
+    EXPECT_FALSE(player.Sees("Open the canteen"));
+    TalkTo("sari");
     Play(1);
-    player.Press("E");
-    Play(2);
-    SavePictureIfAsked("1-answers");
-    Listen();
+    SavePictureIfAsked("01-one-small-pupil");
+    Play(3);
+    SavePictureIfAsked("01-he-comes");
     ReadLesson();
-    EXPECT_TRUE(IsOver("Story0-1"));
 
     StandBehind("stand-gorengan");
-    SavePictureIfAsked("2-serve");
+    SavePictureIfAsked("02-serve");
     player.Press("E");
-    Play(3);
+    Play(4);
+    SavePictureIfAsked("02-coins");
     EXPECT_TRUE(IsOver("Story0-2"));
 
+    for (int i = 0; i < 8; ++i)
+    {
+        Play(1);
+        SavePictureIfAsked("03-cup-" + std::to_string(i));
+    }
     ReadLesson();
-    const vec3 litter = TrashManager::Instance()->GetTrashGameobject()->GetPosition();
-    Stand(litter + vec3(0, 0.8f, -0.8f), litter);
-    player.Press("Mouse/Right");
-    Play(0.3f);
+    TakeCup();
+    SavePictureIfAsked("03-bin");
+    Stand({4.6f, 0.8f, -2.2f}, {5.6f, 0.5f, -2.8f});
+    SavePictureIfAsked("03-at-the-bin");
+    player.Press("E");
+    Play(0.5f);
     EXPECT_TRUE(IsOver("Story0-3"));
 
-    GoTo("sari");
-    player.Press("E");
-    Play(0.5f);
-    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
-    LeaveAndComeBack("Canteen");  // in the middle of what she says
-    EXPECT_TRUE(QuestManager::Instance()->isInTutorial);
     TalkTo("sari");
+    SavePictureIfAsked("04-lesson");
     ReadLesson();
-    EXPECT_TRUE(IsOver("Story0-4"));
-
-    Stand({4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
-    player.Press("E");
-    Play(0.5f);
-    EXPECT_TRUE(player.Sees("Finish the lesson first"));  // the money is not for the fritters
-    player.ClickOn("Juice");
-    Play(0.2f);
-    player.ClickOn("Upgrade");
-    Play(0.3f);
-    SavePictureIfAsked("5-plan");
-    player.ClickOn("Buy it");
-    Play(0.5f);
-    EXPECT_FALSE(player.Sees("Juice"));
-    EXPECT_TRUE(IsOver("Story0-5"));
+    SavePictureIfAsked("05-plan-board");
+    OpenJuiceStand();
+    Play(1.5f);
+    SavePictureIfAsked("06-mixer");
+    Play(2);
+    SavePictureIfAsked("06-plug");
+    Play(4);
     EXPECT_TRUE(IsOver("Story0-6"));
 
     TalkTo("sari");
     ReadLesson();
-    Stand({8.3f, 0.8f, -0.6f}, World::FindObject("Shop/Refills/Juice")->GetPosition() + vec3(0, 0.1f, 0));
-    player.Press("E");
-    Play(0.3f);
+    SavePictureIfAsked("08-supplies");
+    BuyFruit();
     EXPECT_TRUE(IsOver("Story0-8"));
-
-    Hold("item-chair");
-    Stand({-0.5f, 0.8f, 0.9f}, {-0.5f, 0, 2.6f});
-    player.Press("Mouse/Right");
-    Play(0.5f);
+    Play(1);
+    SavePictureIfAsked("09-lesson");
+    ReadLesson();
+    SetUpChairs();
     EXPECT_TRUE(IsOver("Story0-9"));
+    Play(1);
+    SavePictureIfAsked("09-cat");
 
     TalkTo("sari");
+    SavePictureIfAsked("10-lesson");
     ReadLesson();
-    Hold("item-stock-blender");
-    StandManager::Instance()->GetStand("stand-blender")->AddStock(-20);
+    TakeOutOfBag();
     StandBehind("stand-blender");
+    SavePictureIfAsked("11-juice");
     player.Press("E");
-    Play(0.5f);
+    Play(1);
     EXPECT_TRUE(IsOver("Story0-11"));
 
     TalkTo("sari");
     TakePrizes();
     ReadLesson();
     EXPECT_FALSE(QuestManager::Instance()->isInTutorial);
+    Play(15);
+    SavePictureIfAsked("12-goodbye");
 
-    const vec3 sign = World::FindObject("Open sign")->ToWorld({0, -1, 0});
-    Stand(sign + vec3(0.9f, -1, -0.9f), sign);
-    player.Press("E");
-    Play(0.5f);
+    TurnSign();
     EXPECT_TRUE(IsOver("Story0-13"));
-    SavePictureIfAsked("13-open");
+    for (int i = 0; i < 5; ++i)
+    {
+        Play(1.5f);
+        SavePictureIfAsked("13-open-" + std::to_string(i));
+    }
 
     StandBehind("stand-gorengan");
-    for (int second = 0; second < 300 && !IsOver("Story0-14"); ++second)
+    for (int second = 0; second < 300 && !World::FindObject("guru")->IsActive(); ++second)
     {
         player.Press("E");
         Play(1);
     }
+    for (int i = 0; i < 5; ++i)
+    {
+        Play(1);
+        SavePictureIfAsked("14-guru-" + std::to_string(i));
+    }
+    Listen();
     EXPECT_TRUE(IsOver("Story0-14"));
+    Play(1);
+    SavePictureIfAsked("15-afterwards");
 }
 
 TEST_F(Story, TheMusicianFindsWork)
@@ -262,5 +341,24 @@ TEST_F(Story, TheMusicianFindsWork)
 
     LeaveAndComeBack("Canteen");
     EXPECT_TRUE(StandManager::Instance()->GetStand("stand-gorengan")->isStaffUnlocked);
+}
+
+TEST_F(Story, PeopleChatAsOftenAsSheLikes)
+{
+    ComeIn("City");
+    std::set<std::string> heard;
+    for (int talks = 0; talks < 3; ++talks)
+    {
+        GoTo("tukang-parkir");
+        player.Press("E");
+        Play(0.3f);
+        EXPECT_TRUE(player.Sees("Parking Attendant"));
+        SavePictureIfAsked("chat");
+        for (const std::string& text : player.ReadAll())
+            heard.insert(text);
+        Listen();
+        Play(1);
+    }
+    EXPECT_GE(std::ranges::count_if(heard, [](const std::string& text) { return text.size() > 30; }), 2);
 }
 }  // namespace

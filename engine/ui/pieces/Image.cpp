@@ -23,7 +23,7 @@ void Image::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
         visible.width *= shown;
     painter.BeginClip(visible);
     if (photo || camera)
-        painter.Image(photo ? photo->GetTexture() : camera->GetImage(), rect, radius, color.a);
+        painter.Image(photo ? photo->GetTexture() : camera->GetImage(), rect, radius, color);
     else if (!picture.empty())
         painter.Picture(picture, rect.Middle(), std::min(rect.width, rect.height), color);
     painter.EndClip();

@@ -50,6 +50,11 @@ static const AudioData* FindRecord(const std::vector<std::unique_ptr<AudioData>>
     return found != list.end() ? found->get() : nullptr;
 }
 
+bool AudioManager::HasAudio(const std::string& name) const
+{
+    return FindRecord(listSFXData, name) || FindRecord(listBGMData, name);
+}
+
 static const AudioData* DemandRecord(const std::vector<std::unique_ptr<AudioData>>& list, const std::string& name,
                                      const char* kind)
 {
@@ -69,7 +74,7 @@ const AudioData* AudioManager::GetBGMAudioData(const std::string& name) const
     return DemandRecord(listBGMData, name, "BGM");
 }
 
-void AudioManager::PlaySFX(const std::string& name)
+void AudioManager::PlaySFX(const AudioID& name)
 {
     if (const AudioData* sound = FindRecord(listSFXData, name))
         Audio::Play(sound->GetClip(), sound->GetVolume());
@@ -81,7 +86,7 @@ void AudioManager::PlaySFXAtPoint(const std::string& name, glm::vec3 position)
         Audio::PlayAt(sound->GetClip(), position, sound->GetVolume());
 }
 
-void AudioManager::PlaySFXPauseBGM(const std::string& name)
+void AudioManager::PlaySFXPauseBGM(const AudioID& name)
 {
     const AudioData* const sound = FindRecord(listSFXData, name);
     if (!sound)
@@ -104,7 +109,7 @@ void AudioManager::OnPhysicsStep()
         ResumeBGM();
 }
 
-void AudioManager::PlayBGM(const std::string& name)
+void AudioManager::PlayBGM(const AudioID& name)
 {
     const AudioData* const music = FindRecord(listBGMData, name);
     if (!music)

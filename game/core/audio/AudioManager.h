@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Managers.h"
 #include "game/core/audio/AudioData.h"
+#include "game/core/audio/AudioID.h"
 
 /// Plays all sounds and the music of the game by their names, as loud as the player wants them.
 /// A name that has no record is silent.
@@ -10,13 +11,15 @@ class AudioManager : public Singleton<AudioManager>
 public:
     void Describe(Description& description) override;
 
-    void PlaySFX(const std::string& name);
+    void PlaySFX(const AudioID& name);
     void PlaySFXAtPoint(const std::string& name, glm::vec3 position);
-    void PlaySFXPauseBGM(const std::string& name);  // the music goes on after it
+    void PlaySFXPauseBGM(const AudioID& name);  // the music goes on after it
 
-    void PlayBGM(const std::string& name);  // what plays fades out first, unless it is the same
+    void PlayBGM(const AudioID& name);  // what plays fades out first, unless it is the same
     void PauseBGM();
     void ResumeBGM();
+
+    bool HasAudio(const std::string& name) const;
 
     // For those who play sounds on sources of their own. That there is no such record is logged.
     const AudioData* GetSFXAudioData(const std::string& name) const;

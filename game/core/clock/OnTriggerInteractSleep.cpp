@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -30,4 +31,5 @@ void OnTriggerInteractSleep::SleepThrough(bool isDay) const
 {
     DayNightManager& clock = *DayNightManager::Instance();
     clock.timeOfDay = isDay ? clock.nightStartsDayEnds : clock.dayStartsNightEnds;
+    Deeds::done.Raise(Deed::Sleep, "");
 }

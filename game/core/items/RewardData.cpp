@@ -9,7 +9,12 @@
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
-DESCRIBE(RewardData) { FIELDS(type, amount, id, otherSprite, otherName, itemRarity); }
+DESCRIBE(RewardData)
+{
+    FIELDS(type, amount, id, otherSprite, otherName, itemRarity);
+    if (type == RewardType::Item && id.empty())
+        description.ReportFault("does not say which item it is: \"id\"");
+}
 
 static CurrencyType CurrencyOf(RewardType type)
 {

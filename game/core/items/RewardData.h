@@ -1,5 +1,6 @@
 #pragma once
 #include "game/core/items/ItemData.h"
+#include "game/core/items/ItemID.h"
 
 #include <string>
 #include <vector>
@@ -21,7 +22,7 @@ struct RewardData
 {
     RewardType type = {};
     float amount = 1;
-    std::string id;                      // of the item
+    ItemID id;                           // of the item
     std::string otherSprite, otherName;  // of what is no item
     ItemRarity itemRarity = ItemRarity::Common;
 

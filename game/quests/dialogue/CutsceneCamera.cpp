@@ -2,47 +2,47 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
-#include "game/quests/dialogue/MultiNPCCutsceneStuff.h"
-
-#include <algorithm>
-
-namespace
-{
-struct Way
-{
-    const char* name;
-    float seconds;
-};
-constexpr Way ways[] = {{"Cam Cutscene Cut", 0},
-                        {"Cam Cutscene Tween 1s", 1},
-                        {"Cam Cutscene Tween 2s", 2},
-                        {"Cam Cutscene Tween 3s", 3},
-                        {"Cam Cutscene Tween 5s", 5}};
-}  // namespace
 
 DESCRIBE(CutsceneCamera) {}
 
-void CutsceneCamera::SetSwitch(SceneObject& camera, CutsceneCameraSwitch kind)
+void CutsceneCamera::Show(CutsceneCameraSwitch way)
 {
-    camera.name = ways[static_cast<int>(kind)].name;
-}
-
-void CutsceneCamera::OnCreated()
-{
-    place = object->GetPosition();
-    view = object->GetRotation();
-}
-
-void CutsceneCamera::OnEnabled()
-{
-    const auto* const way = std::ranges::find(ways, object->name, &Way::name);
-    if (way == std::end(ways) || way->seconds == 0)
+    constexpr float seconds[] = {0, 1, 2, 3, 5};
+    const ViewPoint before = Camera::GetActive()->GetViewPoint();
+    object->SetActive(true);
+    if (way == CutsceneCameraSwitch::Cut)
         return;
-    const SceneObject& before = *Camera::GetActive()->object;
-    object->SetPosition(before.GetPosition());
-    object->SetRotation(before.GetRotation());
-    const TweenCourse course{.seconds = way->seconds, .ease = EaseType::easeInOutSine};
-    MoveTo(object, place, course);
-    TurnTo(object, view, course);
+    const ViewPoint own = object->GetComponent<Camera>()->GetViewPoint();
+    Take(before);
+    GlideTo(own, seconds[static_cast<int>(way)]);
+}
+
+void CutsceneCamera::Take(const ViewPoint& view)
+{
+    object->SetPosition(view.eye);
+    object->SetRotation(view.rotation);
+    object->GetComponent<Camera>()->fieldOfView = view.fieldOfView;
+}
+
+void CutsceneCamera::GlideTo(const ViewPoint& view, float seconds)
+{
+    goal = view;
+    const auto goOn = [this, before = object->GetComponent<Camera>()->GetViewPoint()](float share)
+    {
+        ViewPoint now = goal;
+        now.eye = glm::mix(before.eye, goal.eye, share);
+        now.rotation = glm::slerp(before.rotation, goal.rotation, share);
+        now.fieldOfView = glm::mix(before.fieldOfView, goal.fieldOfView, share);
+        Take(now);
+    };
+    Tweens::Cancel(glide);
+    glide = Tweens::Run(this, {.seconds = seconds, .ease = EaseType::easeInOutSine}, goOn);
+}
+
+/// One that is still on its way is there when it is next shown.
+void CutsceneCamera::OnDisabled()
+{
+    if (Tweens::IsRunning(glide))
+        Take(goal);
+    Tweens::Cancel(glide);
 }

@@ -1,22 +1,34 @@
 #pragma once
+#include "engine/render/ViewPoint.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tween.h"
 
-enum class CutsceneCameraSwitch;
+/// How the view comes to a camera.
+enum class CutsceneCameraSwitch
+{
+    Cut,
+    Tween1s,
+    Tween2s,
+    Tween3s,
+    Tween5s
+};
 
-/// A view of a cutscene. What is seen before glides over into it. It has to come before the camera on its object.
+/// A view of a cutscene: what the camera beside it sees.
 class CutsceneCamera : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    /// Says how the view comes there when the camera is next switched on.
-    static void SetSwitch(SceneObject& camera, CutsceneCameraSwitch kind);
+    void Show(CutsceneCameraSwitch way);  // in place of what is seen before, or gliding over from there
+    void Hide() { object->SetActive(false); }
+
+    void Take(const ViewPoint& view);
+    void GlideTo(const ViewPoint& view, float seconds);
 
 protected:
-    void OnCreated() override;
-    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
-    glm::vec3 place{0};
-    glm::quat view{1, 0, 0, 0};
+    ViewPoint goal;
+    TweenId glide = 0;
 };

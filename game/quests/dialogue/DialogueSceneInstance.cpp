@@ -1,26 +1,56 @@
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Chance.h"
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
-#include "engine/ui/Element.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Screens.h"
 #include "game/quests/dialogue/MultiNPCCutsceneStuff.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 
+#include <fmt/format.h>
+#include <numeric>
+
 DESCRIBE(DialogueSceneInstance)
 {
-    FIELDS(window, continueInfo, characterNameText, dialogueText, dialogueOptionButtonsParent, dialogueOptionButtons,
-           durationFadeInOut, onDialogueQueueFullyDone);
+    FIELDS(window, nextDialogueButton, continueInfo, skipInfo, characterNameText, dialogueText,
+           dialogueOptionButtonsParent, dialogueOptionButtons, voice, durationFadeInOut);
     OPERATION(NextDialogueOrChooseOption);
     OPERATION(ChooseDialogueOption);
+    OPERATION(SkipCutscene);
 }
 
 void DialogueSceneInstance::OnCreated()
 {
     SceneInstance::OnCreated();
     parentCanvasGroup = object->GetComponent<Element>();
+}
+
+void DialogueSceneInstance::OnFrame()
+{
+    skipInfo->SetActive(currDialogueRunning && currDialogueRunning->IsSpeaking());
+    RunThrough();
+}
+
+/// Whoever holds the key, or a finger on the screen, is in a hurry.
+void DialogueSceneInstance::RunThrough()
+{
+    constexpr double atFirst = 0.5, betweenSteps = 0.08;  // seconds
+    const bool isHeld = Input::IsPressed("Interact") || Screens::IsPressing(*nextDialogueButton);
+    if (!isHeld || Focus::Get() != nextDialogueButton.Get())
+        nextHurry = Time::RealNow() + atFirst;
+    else if (Time::RealNow() >= nextHurry)
+    {
+        nextHurry = Time::RealNow() + betweenSteps;
+        NextDialogueOrChooseOption();
+    }
 }
 
 static TweenId Fade(Element& element, float opacity, float seconds, const std::function<void()>& onDone = {})
@@ -43,20 +73,13 @@ void DialogueSceneInstance::FadeParent(bool isShown, float seconds)
     parentTweenId = Fade(*parentCanvasGroup, isShown ? 1 : 0, seconds);
 }
 
-bool DialogueSceneInstance::IsDialogueActive() const { return window->object->IsActiveSelf(); }
 bool DialogueSceneInstance::AreOptionsOpen() const { return dialogueOptionButtonsParent->IsActiveSelf(); }
 
-void DialogueSceneInstance::AddQueueDialogue(DialogueData& line, const Calls& calls, const Substitutes& substitutes)
+void DialogueSceneInstance::AddQueueDialogue(DialogueData& line, const Substitutes& substitutes)
 {
-    if (calls.onStart)
-        line.onDialogueStart.Add(this, calls.onStart);
-    if (calls.onEnd)
-        line.onDialogueEnd.Add(this, calls.onEnd);
     dialogueQueue.push_back(&line);
     if (!currentDialogue)
         StartNextQueued(substitutes);
-    if (calls.onQueueDone)
-        onDialogueQueueFullyDone.Add(this, calls.onQueueDone);
 }
 
 void DialogueSceneInstance::StartNextQueued(const Substitutes& substitutes)
@@ -64,17 +87,23 @@ void DialogueSceneInstance::StartNextQueued(const Substitutes& substitutes)
     currentDialogue = dialogueQueue.front();
     dialogueQueue.pop_front();
     window->object->SetActive(true);
-    window->opacity = 0;
     ShowLine(substitutes);
     currentDialogue->onDialogueStart.Raise();
     FadeWindow(1, {});
+}
+
+/// Nobody has given herself a name yet.
+static SubstituteText PlayerName()
+{
+    const std::string& name = OfflineDataManager::Instance()->name;
+    return {"{{playerName}}", name == "default-name" ? LanguageLibraryManager::GetText(name) : name};
 }
 
 void DialogueSceneInstance::ShowLine(const Substitutes& substitutes)
 {
     if (!currentDialogue->nameStringID.empty())
         characterNameText->SetStringIDText(currentDialogue->nameStringID);
-    Substitutes all{{"{{playerName}}", OfflineDataManager::Instance()->name}};
+    Substitutes all{PlayerName()};
     all.insert(all.end(), substitutes.begin(), substitutes.end());
     const std::string& id = currentDialogue->dialogueStringID;
     const bool isSilent = !LanguageLibraryManager::HasText(id);
@@ -85,14 +114,28 @@ void DialogueSceneInstance::ShowLine(const Substitutes& substitutes)
 Routine DialogueSceneInstance::TypeText()
 {
     constexpr float secondsForLetter = 0.01f;
+    constexpr int lettersForSyllable = 9;
     for (dialogueText->visibleLetters = 0;; ++dialogueText->visibleLetters)
     {
         co_await RealSeconds(secondsForLetter);
         if (dialogueText->visibleLetters >= dialogueText->CountLetters())
             break;
+        if (dialogueText->visibleLetters % lettersForSyllable == 0)
+            Speak();
     }
     typingRoutine = nullptr;
     FinishTyping();
+}
+
+/// One syllable. Voices of a kind differ a little in their pitch.
+void DialogueSceneInstance::Speak()
+{
+    if (currentDialogue->voice.empty())
+        return;
+    constexpr int syllables = 6, pitches = 7;
+    const std::string& name = currentDialogue->nameStringID;
+    voice->pitch = 0.9f + 0.03f * static_cast<float>(std::accumulate(name.begin(), name.end(), 0) % pitches);
+    voice->PlayOneShot(fmt::format("{} {}", currentDialogue->voice, Chance::Whole(1, syllables + 1)));
 }
 
 void DialogueSceneInstance::FinishTyping()
@@ -102,15 +145,20 @@ void DialogueSceneInstance::FinishTyping()
     typingRoutine = nullptr;
     dialogueText->visibleLetters = -1;
     if (optionsPending)
-        dialogueOptionButtonsParent->SetActive(true);
+        ShowAnswers(true);
+}
+
+void DialogueSceneInstance::ShowAnswers(bool isShown)
+{
+    dialogueOptionButtonsParent->SetActive(isShown);
+    nextDialogueButton->object->SetActive(!isShown);
 }
 
 void DialogueSceneInstance::NextDialogueOrChooseOption()
 {
     if (typingRoutine)
         FinishTyping();
-    else if (currDialogueRunning && currDialogueRunning->IsDialogueSkippable() && IsDialogueActive()
-             && !AreOptionsOpen())
+    else if (currDialogueRunning && !AreOptionsOpen())
         currDialogueRunning->SkipDialogue();
 }
 
@@ -118,8 +166,14 @@ void DialogueSceneInstance::ChooseDialogueOption(int index)
 {
     if (!AreOptionsOpen() || !currDialogueRunning)
         return;
-    dialogueOptionButtonsParent->SetActive(false);
+    ShowAnswers(false);
     currDialogueRunning->ChooseDialogueOption(index);
+}
+
+void DialogueSceneInstance::SkipCutscene()
+{
+    if (currDialogueRunning)
+        currDialogueRunning->SkipCutscene();
 }
 
 void DialogueSceneInstance::NextDialogue(const Substitutes& substitutes)
@@ -130,22 +184,25 @@ void DialogueSceneInstance::NextDialogue(const Substitutes& substitutes)
         typingRoutine->Stop();
     typingRoutine = nullptr;
     currentDialogue->onDialogueEnd.Raise();
-    currentDialogue->onDialogueStart.RemoveAll();
-    currentDialogue->onDialogueEnd.RemoveAll();
     if (!dialogueQueue.empty())
         return StartNextQueued(substitutes);
 
-    onDialogueQueueFullyDone.Raise();
-    onDialogueQueueFullyDone.RemoveAll();
     currentDialogue = nullptr;
     HideDialogueOptions();
     FadeWindow(0, [this] { window->object->SetActive(false); });
 }
 
+void DialogueSceneInstance::EndAll()
+{
+    while (currentDialogue)
+        NextDialogue();
+    currDialogueRunning = nullptr;
+}
+
 void DialogueSceneInstance::ShowDialogueOptions(const std::vector<DialogueOption>& options)
 {
     continueInfo->SetActive(false);
-    dialogueOptionButtonsParent->SetActive(false);
+    ShowAnswers(false);
     optionsPending = true;
     if (options.size() > dialogueOptionButtons.size())
         LogWarning("MORE THAN {} DIALOGUE OPTIONS!", dialogueOptionButtons.size());
@@ -154,13 +211,13 @@ void DialogueSceneInstance::ShowDialogueOptions(const std::vector<DialogueOption
         LanguageText& text = *dialogueOptionButtons[i];
         text.object->GetParent()->SetActive(i < options.size());
         if (i < options.size())
-            text.SetStringIDText(options[i].textStringID, {{"{{playerName}}", OfflineDataManager::Instance()->name}});
+            text.SetStringIDText(options[i].textStringID, {PlayerName()});
     }
 }
 
 void DialogueSceneInstance::HideDialogueOptions()
 {
     continueInfo->SetActive(true);
-    dialogueOptionButtonsParent->SetActive(false);
+    ShowAnswers(false);
     optionsPending = false;
 }

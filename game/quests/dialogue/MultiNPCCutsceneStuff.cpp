@@ -1,6 +1,5 @@
 #include "game/quests/dialogue/MultiNPCCutsceneStuff.h"
 
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/TalkingNPCScript.h"
@@ -10,16 +9,16 @@
 DESCRIBE(DialogueOption) { FIELDS(textStringID, nextDialogueID); }
 DESCRIBE(MultiNPCCutsceneDialogue)
 {
-    FIELDS(dialogueStringID, nameStringID, onDialogueStart, onDialogueEnd, npcTalking, talkingNPC, mood, mainCamTarget,
-           mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, options, nextDialogueID, showDialogue, duration,
-           dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp);
+    FIELDS(dialogueStringID, nameStringID, voice, onDialogueStart, onDialogueEnd, npcTalking, talkingNPC, mood,
+           mainCamTarget, mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, options, nextDialogueID,
+           showDialogue, duration, dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp);
 }
 DESCRIBE(MultiNPCCutscenePos) { FIELDS(NPC, cutscenePos, donePos, isQuestNPC); }
 DESCRIBE(MultiNPCCutsceneStuff)
 {
     FIELDS(questID, beginCutsceneFadeToBlackDur, beginCutsceneFadeInDur, endCutsceneFadeToBlackDur,
            endCutsceneFadeInDur, NPCPositions, playerCutscenePos, playerDonePos, allDialoguesCam,
-           allDialoguesCamSwitchType, dialogues);
+           allDialoguesCamSwitchType, timeline, dialogues);
 }
 
 void MultiNPCCutsceneStuff::ApplyCutsceneCameras()

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "game/core/items/RewardData.h"
+#include "game/quests/QuestID.h"
+#include "game/quests/dialogue/CutsceneCamera.h"
 #include "game/ui/localisation/TextID.h"
 
-class Camera;
 class NPCControllerScript;
 class SceneObject;
 class TalkingNPCScript;
@@ -19,19 +20,10 @@ struct DialogueOption
 /// A line, as the dialogue window shows it.
 struct DialogueData
 {
-    std::string dialogueStringID;            // of its text; one without a text is silent
-    std::string nameStringID;                // of the speaker; none: as before
-    Event<> onDialogueStart, onDialogueEnd;  // what code has added hears it only once
-};
-
-/// How the view comes to the camera of a line. The camera's object is called like that, and goes by it.
-enum class CutsceneCameraSwitch
-{
-    Cut,
-    Tween1s,
-    Tween2s,
-    Tween3s,
-    Tween5s
+    std::string dialogueStringID;  // of its text; one without a text is silent
+    std::string nameStringID;      // of the speaker; none: as before
+    std::string voice;             // "Child": see data/sound/effects/people.json
+    Event<> onDialogueStart, onDialogueEnd;
 };
 
 /// A line of a cutscene, with all that belongs to it.
@@ -43,7 +35,7 @@ struct MultiNPCCutsceneDialogue : DialogueData
 
     Ref<SceneObject> mainCamTarget;  // where the player looks; else at the speaker
     float mainCamLookAtTweenDur = 1;
-    Ref<Camera> staticCam;
+    Ref<CutsceneCamera> staticCam;
     CutsceneCameraSwitch prevCamToThisSwitchType = CutsceneCameraSwitch::Cut;
 
     std::vector<DialogueOption> options;
@@ -69,13 +61,14 @@ struct MultiNPCCutscenePos
 /// A talk that begins or ends a quest.
 struct MultiNPCCutsceneStuff
 {
-    std::string questID;
+    QuestID questID;
     float beginCutsceneFadeToBlackDur = 0.5f, beginCutsceneFadeInDur = 1;  // seconds; without both of them no fade
     float endCutsceneFadeToBlackDur = 0.5f, endCutsceneFadeInDur = 1;
     std::vector<MultiNPCCutscenePos> NPCPositions;
     Ref<SceneObject> playerCutscenePos, playerDonePos;
-    Ref<Camera> allDialoguesCam;  // in place of those of the lines
+    Ref<CutsceneCamera> allDialoguesCam;  // in place of those of the lines
     CutsceneCameraSwitch allDialoguesCamSwitchType = CutsceneCameraSwitch::Cut;
+    Ref<SceneObject> timeline;  // of a film: there only meanwhile, with a camera, people and things of its own
     std::vector<MultiNPCCutsceneDialogue> dialogues;  // none: what data/LanguageLibrary has for the quest
 
     void Describe(Description& description);

@@ -1,6 +1,7 @@
 #include "game/quests/dialogue/QuestDialogScript.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/people/PersonView.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
@@ -8,17 +9,18 @@
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
-#include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/TalkingNPCScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/view/SmoothLook.h"
-#include "game/quests/dialogue/CutsceneCamera.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
+#include "game/quests/dialogue/SpeakerView.h"
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/popups/PopUpWindow.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 static const std::string theEnd = "---";
@@ -35,9 +37,11 @@ void QuestDialogScript::StartEndingCutscene(const std::string& questID, const Ca
     Start(questID, /*isStart*/ false, calls);
 }
 
+/// One that belongs to no quest is called by its own name.
 static std::string TalkOf(const std::string& questID, bool isStart)
 {
-    return questID + (isStart ? "-start" : "-finish");
+    const std::string ofQuest = questID + (isStart ? "-start" : "-finish");
+    return LanguageLibraryManager::FindTalk(questID) ? questID : ofQuest;
 }
 
 void QuestDialogScript::Start(const std::string& questID, bool isStart, const Calls& calls)
@@ -127,16 +131,23 @@ void QuestDialogScript::ReadTalk(const std::string& name, MultiNPCCutsceneStuff&
             line.options.push_back({answer.textID, findNext(answer.next)});
         line.npcTalking = FindPerson<NPCControllerScript>(*object, said.who);
         line.talkingNPC = FindPerson<TalkingNPCScript>(*object, said.who);
+        line.voice = line.npcTalking ? line.npcTalking->voice : line.talkingNPC ? line.talkingNPC->voice : "";
     }
+}
+
+/// Those who take part. Somebody may have gone for good, even in the middle.
+static auto PeopleOf(const MultiNPCCutsceneStuff& cutscene)
+{
+    return cutscene.NPCPositions | std::views::filter([](const MultiNPCCutscenePos& person) { return !!person.NPC; });
 }
 
 void QuestDialogScript::PlayCutscene()
 {
     isRunning = true;
     DialogueSceneInstance::Instance()->currDialogueRunning = this;
-    for (const MultiNPCCutscenePos& position : cutscene->NPCPositions)
-        if (position.NPC->object->IsActive())  // others appear in the dark
-            position.NPC->SetInteractionTriggerAndCanvas(false);
+    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
+        if (person.NPC->object->IsActive())  // others appear in the dark
+            person.NPC->SetInteractionTriggerAndCanvas(false);
     Fade(cutscene->beginCutsceneFadeToBlackDur, cutscene->beginCutsceneFadeInDur, &QuestDialogScript::BeginCutscene);
 }
 
@@ -166,26 +177,38 @@ static void PutPerson(NPCControllerScript& person, const Ref<SceneObject>& place
 
 void QuestDialogScript::BeginCutscene()
 {
-    while (DialogueSceneInstance::Instance()->HasLine())  // that somebody has left there
-        DialogueSceneInstance::Instance()->NextDialogue();
     GameInputManager::Instance()->SetInDialogueCutscene(true);
     PlayerScript& player = *PlayerScript::Instance();
     player.playerInteractScript->ClearAllTriggerEvents();
     PutPlayer(cutscene->playerCutscenePos);
     player.SetDialogueCam(true);
-    for (const MultiNPCCutscenePos& position : cutscene->NPCPositions)
+    SetTimeline(true);
+    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
     {
-        position.NPC->object->SetActive(true);
-        position.NPC->SetInteractionTriggerAndCanvas(false);
-        PutPerson(*position.NPC, position.cutscenePos);
-        if (!position.cutscenePos)
-            position.NPC->LookAtPlayer(true);
+        person.NPC->object->SetActive(true);
+        person.NPC->SetInteractionTriggerAndCanvas(false);
+        PutPerson(*person.NPC, person.cutscenePos);
+        if (!person.cutscenePos)
+            person.NPC->LookAtPlayer(true);
     }
     currDialogueIndex = 0;
-    if (cutscene->dialogues.empty())
-        EndCutscene();
-    else
+    isSpeaking = !cutscene->dialogues.empty();
+    if (isSpeaking)
         ShowCutsceneLine();
+    else
+        EndCutscene();
+}
+
+/// The place of a film, in which the player is not.
+void QuestDialogScript::SetTimeline(bool isOn)
+{
+    if (!cutscene->timeline)
+        return;
+    if (StoryReferenceManager::HasInstance())
+        StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
+    if (PlayerScript::HasInstance())
+        PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
+    cutscene->timeline->SetActive(isOn);
 }
 
 void QuestDialogScript::ShowCutsceneLine()
@@ -200,13 +223,13 @@ void QuestDialogScript::ShowCutsceneLine()
     ShowView(line);
     for (const RewardData& item : line.dialogueLineStartItemPopUp)
         item.NotifyRewardObtained();
-    window.AddQueueDialogue(line, {}, currCalls.substitutions);
+    window.AddQueueDialogue(line, currCalls.substitutions);
     isDialogueSkippable = line.showDialogue;
     window.FadeParent(line.showDialogue, line.showDialogue ? 0.1f : 0);
 
     constexpr float timeToWatch = 5;
     const float seconds = line.duration > 0 || line.showDialogue ? line.duration : timeToWatch;
-    if (seconds > 0)
+    if (seconds > 0 && line.options.empty())
         lineTimer = CallLater(this, seconds, [this] { AdvanceCutscene(""); });
 }
 
@@ -244,19 +267,37 @@ void QuestDialogScript::SetTalking(bool isTalking)
 
 void QuestDialogScript::ShowView(const MultiNPCCutsceneDialogue& line)
 {
-    if (currStaticCam && !(currStaticCam == line.staticCam))
-        currStaticCam->object->SetActive(false);
-    if (line.staticCam && !(currStaticCam == line.staticCam))
-    {
-        CutsceneCamera::SetSwitch(*line.staticCam->object, line.prevCamToThisSwitchType);
-        line.staticCam->object->SetActive(true);
-    }
-    currStaticCam = line.staticCam;
-    const bool isOfSpeaker = !line.mainCamTarget && line.npcTalking;
-    const auto& target = isOfSpeaker ? line.npcTalking->questUtility->cameraLookTarget : line.mainCamTarget;
-    if (!line.staticCam && target)
-        PlayerScript::Instance()->playerMovementScript->smoothLook->LookAt(
-            target->GetPosition(), line.mainCamLookAtTweenDur, currDialogueIndex == 0 ? 0.25f : 0);
+    const auto before = std::exchange(currStaticCam, line.staticCam);
+    if (currStaticCam && !(currStaticCam == before))
+        currStaticCam->Show(line.prevCamToThisSwitchType);
+    if (before && !(currStaticCam == before))
+        before->Hide();
+
+    if (!line.staticCam && !cutscene->timeline)
+        LookAtSpeaker(line);
+}
+
+/// Whatever they are doing with it at the moment.
+static glm::vec3 FaceOf(const SceneObject& person)
+{
+    constexpr float neck = 0.74f, aboveNeck = 0.16f;
+    const auto* const view = person.GetComponent<PersonView>();
+    return person.ToWorld({0, neck * (view ? view->GetLook().tall : 0.5f) + aboveNeck, 0});
+}
+
+/// Or at what the line is about. She still does so when the talk is over.
+void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
+{
+    if (!line.mainCamTarget && !currTalkingNPC)
+        return;
+    const PlayerScript& player = *PlayerScript::Instance();
+    const glm::vec3 eyes = player.playerCamera->object->GetPosition();
+    const glm::vec3 target = line.mainCamTarget ? line.mainCamTarget->GetPosition() : FaceOf(*currTalkingNPC);
+    const bool isCut = currDialogueIndex == 0 && cutscene->beginCutsceneFadeToBlackDur > 0;
+    const float seconds = isCut ? 0 : line.mainCamLookAtTweenDur;
+    player.dialogueCamera->GlideTo(line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes),
+                                   seconds);
+    player.playerMovementScript->smoothLook->LookAt(target, seconds, 0);
 }
 
 void QuestDialogScript::SkipDialogue()
@@ -269,6 +310,18 @@ void QuestDialogScript::ChooseDialogueOption(int option)
 {
     if (isDialogueSkippable)
         AdvanceCutscene(cutscene->dialogues[currDialogueIndex].options[option].nextDialogueID);
+}
+
+/// It ends as if she had gone through it and always given the first answer. One that goes round in circles ends, too.
+void QuestDialogScript::SkipCutscene()
+{
+    for (std::size_t line = 0; isSpeaking && line < cutscene->dialogues.size(); ++line)
+    {
+        const auto& answers = cutscene->dialogues[currDialogueIndex].options;
+        AdvanceCutscene(answers.empty() ? "" : answers.front().nextDialogueID);
+    }
+    if (isSpeaking)
+        AdvanceCutscene(theEnd);
 }
 
 /// To that line, or as the last one says.
@@ -293,7 +346,7 @@ void QuestDialogScript::AdvanceCutscene(const std::string& chosen)
 void QuestDialogScript::EndCutscene()
 {
     DialogueSceneInstance::Instance()->currDialogueRunning = nullptr;
-    isDialogueSkippable = false;
+    isSpeaking = isDialogueSkippable = false;
     SetTalking(false);
     currTalkingNPC = nullptr;
     Fade(cutscene->endCutsceneFadeToBlackDur, cutscene->endCutsceneFadeInDur, &QuestDialogScript::RestoreAfterCutscene);
@@ -301,18 +354,13 @@ void QuestDialogScript::EndCutscene()
 
 void QuestDialogScript::RestoreAfterCutscene()
 {
-    isRunning = false;
-    if (currStaticCam)
-        currStaticCam->object->SetActive(false);
-    currStaticCam = nullptr;
-    GameInputManager::Instance()->SetInDialogueCutscene(false);
+    GiveBack();
     PutPlayer(cutscene->playerDonePos);
-    PlayerScript::Instance()->SetDialogueCam(false);
-    for (const MultiNPCCutscenePos& position : cutscene->NPCPositions)
+    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
     {
-        PutPerson(*position.NPC, position.donePos);
-        if (!position.cutscenePos)
-            position.NPC->LookAtPlayer(false);
+        PutPerson(*person.NPC, person.donePos);
+        if (!person.cutscenePos)
+            person.NPC->LookAtPlayer(false);
     }
     if (isStartingCutscene)
         ShowQuestNPCs();
@@ -322,24 +370,34 @@ void QuestDialogScript::RestoreAfterCutscene()
 
 void QuestDialogScript::ShowQuestNPCs()
 {
-    for (const MultiNPCCutscenePos& position : cutscene->NPCPositions)
-        if (position.isQuestNPC)
-            position.NPC->SetInteractionTriggerAndCanvas(true);
+    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
+        if (person.isQuestNPC)
+            person.NPC->SetInteractionTriggerAndCanvas(true);
 }
 
-/// Its owner has gone in the middle of a talk, perhaps with the whole scene. The player does not stay behind in it.
+/// The player can see and act again. When a scene ends in the middle, some of this has gone before.
+void QuestDialogScript::GiveBack()
+{
+    isRunning = false;
+    if (currStaticCam)
+        currStaticCam->Hide();
+    currStaticCam = nullptr;
+    SetTimeline(false);
+    if (GameInputManager::HasInstance())
+        GameInputManager::Instance()->SetInDialogueCutscene(false);
+    if (PlayerScript::HasInstance())
+        PlayerScript::Instance()->SetDialogueCam(false);
+}
+
+/// Its owner has gone in the middle of a talk, perhaps with the whole scene.
 void QuestDialogScript::OnDisabled()
 {
-    if (!std::exchange(isRunning, false) || !GameInputManager::HasInstance() || !DialogueSceneInstance::HasInstance())
+    if (!isRunning)
         return;
     Tweens::Cancel(lineTimer);
-    isDialogueSkippable = false;
+    isSpeaking = isDialogueSkippable = false;
     SetTalking(false);
-    if (currStaticCam)
-        currStaticCam->object->SetActive(false);
-    while (DialogueSceneInstance::Instance()->HasLine())
-        DialogueSceneInstance::Instance()->NextDialogue();
-    DialogueSceneInstance::Instance()->currDialogueRunning = nullptr;
-    GameInputManager::Instance()->SetInDialogueCutscene(false);
-    PlayerScript::Instance()->SetDialogueCam(false);
+    if (DialogueSceneInstance::HasInstance())
+        DialogueSceneInstance::Instance()->EndAll();
+    GiveBack();
 }

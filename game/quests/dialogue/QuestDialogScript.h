@@ -27,12 +27,14 @@ public:
     void StartStartingCutscene(const std::string& questID, const Calls& calls);
     void StartEndingCutscene(const std::string& questID, const Calls& calls);
 
-    void SkipDialogue();
+    void SkipDialogue();  // that line
     void ChooseDialogueOption(int option);
+    void SkipCutscene();  // all of it
+    bool IsSpeaking() const { return isSpeaking; }
     bool IsDialogueSkippable() const { return isDialogueSkippable; }
     void ShowQuestNPCs();  // whom the last cutscene has hidden from the player
 
-    bool HasCue(const std::string& cue) const { return cue.empty() || cues.contains(cue); }
+    const std::map<std::string, MultiNPCCutsceneDialogue>& GetCues() const { return cues; }
 
     std::string storyID;
     std::vector<MultiNPCCutsceneStuff> startingQuestMultiNPCCutscenes, finishQuestMultiNPCCutscenes;
@@ -53,10 +55,13 @@ private:
     void ShowCutsceneLine();
     void ShowSpeaker(const MultiNPCCutsceneDialogue& line);
     void SetTalking(bool isTalking);
+    void SetTimeline(bool isOn);
     void ShowView(const MultiNPCCutsceneDialogue& line);
+    void LookAtSpeaker(const MultiNPCCutsceneDialogue& line);
     void AdvanceCutscene(const std::string& chosen);
     void EndCutscene();
     void RestoreAfterCutscene();
+    void GiveBack();
 
     std::map<std::string, MultiNPCCutsceneDialogue> cues;
     MultiNPCCutsceneStuff plainCutscene;  // of the last talk that has none of its own
@@ -66,8 +71,9 @@ private:
     bool isStartingCutscene = false;
     Calls currCalls;
     int currDialogueIndex = 0;
-    bool isDialogueSkippable = false;
+    bool isSpeaking = false;           // from its first line to its last one
+    bool isDialogueSkippable = false;  // the line
     TweenId lineTimer = 0;
     Ref<SceneObject> currTalkingNPC;
-    Ref<Camera> currStaticCam;
+    Ref<CutsceneCamera> currStaticCam;
 };

@@ -12,7 +12,7 @@ struct QuestExecutions
     bool beginsByItself = false;  // when the one before is over; else somebody gives it
     bool endsByItself = false;    // when it is complete; else the player comes back to them
     Deed task = Deed::Talk;       // as often as its progress says
-    DeedTarget of;                // empty = any
+    DeedTarget of;                // which stand, item or scene; empty = any
 
     // Once, for what she should see.
     QuestSteps startQuest;   // after its first talk

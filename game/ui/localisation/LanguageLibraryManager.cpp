@@ -36,7 +36,7 @@ void LanguageLibraryManager::Add(const DataNode& table)
 void LanguageLibraryManager::AddText(const std::string& id, const DataNode& row)
 {
     for (const char* column : {"English", "Indonesia"})
-        if (!row.Has(column))
+        if (row[column].Text().empty())
             row.Report(std::string("has no ") + column);
     if (!id.empty() && !LanguageLibrary.try_emplace(id, Texts{row["English"].Text(), row["Indonesia"].Text()}).second)
         row.Report("There's a duplicate in LanguageLibrary with StringID '" + id + "'");

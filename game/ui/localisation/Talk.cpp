@@ -3,6 +3,7 @@
 #include "engine/data/DataNode.h"
 
 #include <algorithm>
+#include <set>
 
 static const std::string end = "end";
 
@@ -25,6 +26,18 @@ static TalkLine ReadLine(const DataNode& row)
     if (!isSilent && line.who.empty())
         row.Report("does not say who says it");
     return line;
+}
+
+/// Collects all lines that can come from that one on.
+static void Follow(const Talk& talk, std::size_t line, std::set<std::size_t>& said)
+{
+    if (line >= talk.size() || !said.insert(line).second)
+        return;
+    const std::string& next = talk[line].next;
+    if (talk[line].answers.empty())
+        Follow(talk, Talks::FindNext(talk, line, next), said);
+    for (const TalkAnswer& answer : talk[line].answers)
+        Follow(talk, Talks::FindNext(talk, line, answer.next.empty() ? next : answer.next), said);
 }
 
 Talk Talks::Read(const std::string& name, const DataNode& sheet,
@@ -58,6 +71,11 @@ Talk Talks::Read(const std::string& name, const DataNode& sheet,
         for (const TalkAnswer& answer : talk[i].answers)
             check(i, answer.next);
     }
+    std::set<std::size_t> said;
+    Follow(talk, 0, said);
+    for (std::size_t i = 0; i < talk.size(); ++i)
+        if (!said.contains(i))
+            sheet[i].Report("is never said: no line leads there");
     return talk;
 }
 

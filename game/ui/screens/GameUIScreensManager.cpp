@@ -7,6 +7,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/inventory/ui/InventoryUIScript.h"
+#include "game/map/MapScreenScript.h"
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
@@ -19,11 +20,13 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu,
-           claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, hudPanel, topRightButtons, moneyDisplayHUD,
+           settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
+    OPERATION(OpenMapScreen);
+    OPERATION(OpenQuestLogScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -75,6 +78,22 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
     inventoryScreen->openChest = chest;
     OpenScreen(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open inventory");
+}
+
+void GameUIScreensManager::OpenMapScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*mapScreen->screen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open map");
+}
+
+void GameUIScreensManager::OpenQuestLogScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*questLogScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open map");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

@@ -8,6 +8,7 @@ class Chest;
 class ClaimRewardScript;
 class ControlSetupMenu;
 class InventoryUIScript;
+class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
@@ -26,6 +27,8 @@ public:
     // For buttons.
     void OpenPauseScreen();
     void OpenInventoryScreen();
+    void OpenMapScreen();
+    void OpenQuestLogScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -46,8 +49,9 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen;
     Ref<InventoryUIScript> inventoryScreen;
+    Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;

@@ -129,6 +129,18 @@ TEST_F(Pictures, NearBoardsCoverThoseBehind)
     EXPECT_EQ(ColorAt(0.5f), "green");
 }
 
+TEST_F(Pictures, ShowFacesOnScreens)
+{
+    Picture::Draw(Size);
+    ScreenPainter screen(Picture::GetGlyphs(), Size, Size.y);
+    screen.Box({0, 0, 64, 36}, 0, ColorOf(0x00FF00));
+    screen.Image(Picture::GetPortrait("sari"), {14, 0, 36, 36}, 0);
+    Picture::Paint(screen);
+    EXPECT_EQ(ColorAt(0.5f), "red") << "her skin";
+    EXPECT_EQ(ColorAt(0.24f), "green") << "what is behind her";
+    EXPECT_EQ(Picture::GetPortrait("🐶"), 0);
+}
+
 TEST_F(Pictures, FollowWhatChanges)
 {
     ModelView* ball = AddBall("red", {0, 0, 4});

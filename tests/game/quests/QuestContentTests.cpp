@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "game/quests/ItemToAddRemove.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/steps/QuestExecutions.h"
 #include "game/save/PlayerData_Storage.h"
@@ -34,7 +35,7 @@ TEST_F(QuestContent, LinksTheQuestsOfEachFileInTheirOrder)
         const QuestChain& chain = *LoadAsset<QuestChain>(file.path());
         for (std::size_t i = 0; i < chain.size(); ++i)
         {
-            EXPECT_EQ(chain[i].NextQuestID, i + 1 < chain.size() ? chain[i + 1].QuestID : "");
+            EXPECT_EQ(std::string(chain[i].NextQuestID), i + 1 < chain.size() ? chain[i + 1].QuestID : "");
             EXPECT_TRUE(ids.insert(chain[i].QuestID).second) << chain[i].QuestID << " is there twice";
             EXPECT_EQ(quests->GetQuestNPC(chain[i].QuestID), &chain[i]) << "the quest manager does not name the file";
         }
@@ -100,7 +101,7 @@ TEST_F(QuestContent, KeepsTheNumbersThatSavesRulesAndScenesKnow)
             EXPECT_TRUE(quests->GetQuestNPC(chain + '-' + std::to_string(number)));
 }
 
-/// Wherever data names a quest, a stand or what is done to one.
+/// Wherever data names a quest, a stand, an item or what is done to one.
 TEST_F(QuestContent, ReportsIdsThatNobodyHas)
 {
     const auto read = []<class T>(T&& value, const char* json) { FromJson(value, json); };
@@ -110,12 +111,16 @@ TEST_F(QuestContent, ReportsIdsThatNobodyHas)
         read(QuestNPC(), R"({"showWhenStandUnlocked": "stand-mei"})");
         read(QuestExecutions(), R"({"task": "Serve", "of": "stand-mie"})");
         read(QuestExecutions(), R"({"task": "Buy", "of": "item-chiar"})");
+        read(ItemToAddRemove(), R"({"itemID": "item-chiar"})");
+        read(RewardData(), R"({"type": "Item"})");
     };
     EXPECT_EQ(FaultsOf(readAll),
               (std::vector<std::string>{"json: showOnQuestLogWhenTheseQuestsDone/1 finds no quest \"telr-1\"",
                                         "json: NextQuestID finds no quest \"telor-5\"",
                                         "json: showWhenStandUnlocked finds no stand \"stand-mei\"",
-                                        "json: of finds no stand or item \"item-chiar\""}));
+                                        "json: of finds no stand, item or scene \"item-chiar\"",
+                                        "json: itemID finds no item \"item-chiar\"",
+                                        "json: does not say which item it is: \"id\""}));
 }
 
 TEST_F(QuestContent, LeadsToPlayableScenes)

@@ -1,3 +1,4 @@
+#include "game/core/PopularityRankManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -232,19 +233,21 @@ TEST_F(PopUps, ExplainNothingToHerWhoIsLeaving)
 TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
 {
     QuestManager* const quests = QuestManager::Instance();
+    quests->ClaimCompletedQuest("Story0-12");
+    PopularityRankManager::Instance()->currPopularityLevel = 14;
     int newQuests = 0;
     quests->OnNewQuestLevelReached.Add(quests, [&] { ++newQuests; });
     mode->SetInDialogueCutscene(true);
-    quests->LeveledUpCheckQuest(14);
+    quests->LeveledUpCheckQuest(3);
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
     EXPECT_GT(newQuests, 0);
 
     mode->SetInDialogueCutscene(false);
-    quests->LeveledUpCheckQuest(13);  // which no quest waits for
+    quests->LeveledUpCheckQuest(14);  // its quests wait for others
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
-    quests->LeveledUpCheckQuest(14);
+    quests->LeveledUpCheckQuest(3);
     Wait();
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// Shows above somebody's head what they have for the player. It notices by itself when a quest is done.
-class NPCQuestCanvasScript : public Component
+/// Shows what somebody has for the player. It notices by itself when a quest is done.
+class NPCQuestMarks : public Component
 {
 public:
     void Describe(Description& description) override;
@@ -19,4 +19,18 @@ private:
 
     Ref<SceneObject> availableQuestMarker, onProgressQuestMarker, finishedQuestMarker;
     std::string currQuestID;
+};
+
+/// Above their head.
+class NPCQuestCanvasScript : public NPCQuestMarks
+{
+public:
+    void Describe(Description& description) override;
+};
+
+/// On maps.
+class NPCQuestMapIconScript : public NPCQuestMarks
+{
+public:
+    void Describe(Description& description) override;
 };

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/scene/Listed.h"
+
+/// An upright box around its object that looks empty from above without perspective: maps show the room below a roof.
+class Cutaway : public Listed<Cutaway>
+{
+public:
+    void Describe(Description& description) override;
+
+    glm::vec3 size{1};
+};

@@ -1,0 +1,97 @@
+#include "game/quests/journal/QuestJournal.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/ScrollView.h"
+#include "game/map/MapScreenScript.h"
+#include "game/quests/QuestManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
+
+#include <algorithm>
+
+DESCRIBE(QuestJournal)
+{
+    FIELDS(questCardTemplate, scroll, questCardParent, upcomingDivider, completedDivider, emptyNote, clearMarkerBtn);
+    OPERATION(ChangeTab);
+    OPERATION(ShowCompletedQuests);
+    OPERATION(ClearMapMarker);
+}
+
+void QuestJournal::OnEnabled()
+{
+    ShowQuests();
+    PopupTextManager::Instance()->SetActivePopUp(false);  // they wait for the game, and would hide the tabs till then
+}
+
+void QuestJournal::OnDisabled()
+{
+    if (PopupTextManager::HasInstance())
+        PopupTextManager::Instance()->SetActivePopUp(true);
+}
+
+void QuestJournal::ChangeTab(int tab)
+{
+    tabSelected = tab;
+    ShowQuests();
+    scroll->SetPosition({0, 1});
+}
+
+void QuestJournal::ShowCompletedQuests(bool isShown)
+{
+    showCompletedQuests = isShown;
+    ShowQuests();
+}
+
+bool QuestJournal::IsOnPage(const JournalEntry& entry) const
+{
+    const bool isOnTab =
+        tabSelected == 0 || (tabSelected == 1) == (entry.data->quest->questType == QuestType::MainQuest);
+    return isOnTab && (showCompletedQuests || entry.status != QuestCardStatus::Inactive);
+}
+
+void QuestJournal::ShowQuests()
+{
+    std::vector<JournalEntry> entries = SortForJournal(QuestManager::Instance()->GetAllQuestDatas());
+    std::erase_if(entries, [this](const JournalEntry& entry) { return !IsOnPage(entry); });
+    cards.Prewarm(static_cast<int>(entries.size()), *questCardTemplate, questCardParent.Get(),
+                  [&](int index, QuestCard& card) { card.Show(entries[index]); });
+
+    const auto countBefore = [&](QuestCardStatus status)
+    { return std::ranges::lower_bound(entries, status, {}, &JournalEntry::status) - entries.begin(); };
+    const auto active = countBefore(QuestCardStatus::Upcoming), notDone = countBefore(QuestCardStatus::Inactive);
+    const bool hasUpcoming = notDone > active, hasDone = std::ssize(entries) > notDone;
+    completedDivider->SetSiblingIndex(questCardParent->GetChildren().size());
+    upcomingDivider->SetSiblingIndex(active);
+    completedDivider->SetSiblingIndex(notDone + 1);
+    upcomingDivider->SetActive(active > 0 && hasUpcoming);
+    completedDivider->SetActive(hasUpcoming && hasDone);
+    emptyNote->SetActive(entries.empty());
+    clearMarkerBtn->SetActive(MapScreenScript::HasMarker());
+}
+
+void QuestJournal::ShowMarkQuestPopup(const QuestNPC& quest)
+{
+    if (quest.IsAvailableNow())
+        return UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
+            {.titleStringID = "journal-mark-title",
+             .contentStringID = "journal-mark",
+             .OnYesBtnClicked = {this, [this, &quest] { SetMarker(quest); }},
+             .yesBtnStringID = "journal-mark-yes",
+             .noBtnStringID = "general_no"});
+    const bool isByNight = quest.availableTime >= QuestTimeOfDay::EveningOnly;
+    UIUtilityManager::Instance()->ShowPopUpWindow(
+        {.contents = {{.contentStringID = {isByNight ? "journal-not-by-day" : "journal-not-by-night"}}}});
+}
+
+void QuestJournal::SetMarker(const QuestNPC& quest)
+{
+    MapScreenScript::Instance()->SetMapMarkerForQuest(NameOfValue(quest.markableTargetIDEnum),
+                                                      quest.sceneLocation.name);
+    ShowQuests();
+}
+
+void QuestJournal::ClearMapMarker()
+{
+    MapScreenScript::Instance()->ClearMapMarker();
+    ShowQuests();
+}

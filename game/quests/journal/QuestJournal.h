@@ -1,0 +1,39 @@
+#pragma once
+#include "game/quests/QuestNPC.h"
+#include "game/quests/journal/QuestCard.h"
+#include "game/ui/widgets/ComponentPool.h"
+
+class ScrollView;
+
+/// Tells the player what people have asked her for, what she can do next, and where. She can have a quest marked on the
+/// map.
+class QuestJournal : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    // For buttons.
+    void ChangeTab(int tab);
+    void ShowCompletedQuests(bool isShown);
+    void ClearMapMarker();
+
+    void ShowMarkQuestPopup(const QuestNPC& quest);
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowQuests();
+    bool IsOnPage(const JournalEntry& entry) const;
+
+    void SetMarker(const QuestNPC& quest);
+
+    const SceneObject* questCardTemplate = nullptr;
+    ComponentPool<QuestCard> cards;
+    Ref<ScrollView> scroll;
+    Ref<SceneObject> questCardParent, upcomingDivider, completedDivider, emptyNote, clearMarkerBtn;
+
+    int tabSelected = 0;  // all, main quests, side quests
+    bool showCompletedQuests = false;
+};

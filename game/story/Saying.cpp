@@ -1,0 +1,25 @@
+#include "game/story/Saying.h"
+
+#include "engine/people/PersonView.h"
+#include "engine/scene/World.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/pieces/Badge.h"
+
+static SceneObject* MakeSaying(SceneObject& person)
+{
+    constexpr float overHead = 0.34f;
+    SceneObject* const made = World::Instantiate(*World::GetTemplate("story/Saying"), {.parent = &person});
+    made->SetLocalPosition({0, person.GetComponent<PersonView>()->GetLook().tall + overHead, 0});
+    return made;
+}
+
+void Saying::Show(SceneObject& person, const std::string& text, float seconds)
+{
+    SceneObject* saying = person.FindChild("Saying");
+    if (!saying)
+        saying = MakeSaying(person);
+    saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true)->text = text;
+    saying->SetActive(true);
+    Tweens::CancelAll(*saying);
+    CallLater(saying, seconds, [saying] { saying->SetActive(false); });
+}

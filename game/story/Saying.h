@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+class SceneObject;
+
+namespace Saying
+{
+/// Shows it over somebody's head for a while, in place of what was there.
+void Show(SceneObject& person, const std::string& text, float seconds);
+}  // namespace Saying

@@ -1,0 +1,121 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Describe.h"
+#include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/OnTriggerPayMoney.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestMarks.h"
+#include "game/npcs/NPCQuestScript.h"
+#include "game/npcs/NPCQuestUtility.h"
+#include "game/quests/QuestManager.h"
+#include "tests/PlayerHands.h"
+
+#include <functional>
+
+namespace
+{
+/// Somebody with a chain of quests, who belongs to no story.
+class QuestGiver : public PlayedGame
+{
+protected:
+    QuestGiver()
+    {
+        World::Instantiate(*World::GetTemplate("PlayableScene"));
+        World::AddObject("Floor")->AddComponent<BoxCollider>()->SetSize({20, 1, 20}, {0, -0.5f, 0});
+        person = World::Instantiate(*World::GetTemplate("StoryPerson"))->GetComponent<NPCControllerScript>();
+        parts = person->questUtility;
+        FromJson(*person->questScript, R"({"startingQuestID": "telor-1"})");
+        Play(0.1f);
+    }
+
+    static std::string MarkOf(const Component& marks)
+    {
+        std::string shown;
+        for (const auto& mark : marks.object->GetChildren())
+            if (mark->IsActive())
+                shown += mark->name;
+        return shown;
+    }
+    static bool IsOn(const Ref<SceneObject>& part) { return part->IsActive(); }
+
+    QuestManager& quests = *QuestManager::Instance();
+    NPCControllerScript* person = nullptr;
+    NPCQuestUtility* parts = nullptr;
+};
+
+TEST_F(QuestGiver, ShowsWhatTheyHaveAndWhatSheCanDo)
+{
+    const auto claim = [this](const char* quest) { quests.ClaimCompletedQuest(quest); };
+    const auto talk = [this] { person->questScript->InteractQuestNPC(); };
+    struct Case
+    {
+        const char* moment;
+        std::function<void()> happens;
+        const char* mark;
+        bool canTalk, canGive, canPay;
+    };
+    const Case cases[] = {
+        {"a quest is to be had", [] {}, "Available", true, false, false},
+        {"it goes on", talk, "In progress", true, false, false},
+        {"they want money", [&] { person->questScript->RefreshCurrOngoingQuestPayMoney(); }, "In progress", false,
+         false, true},
+        {"she has paid", [&] { person->questScript->ProgressQuestPayMoney(); }, "Finished", true, false, false},
+        {"the next one is to be had", talk, "Available", true, false, false},
+        {"others have claimed it, and she has begun the third",
+         [&]
+         {
+             claim("telor-2");
+             talk();
+         },
+         "In progress", true, false, false},
+        {"they want three things", [&] { person->questScript->RefreshCurrOngoingQuestGiveItem(); }, "In progress",
+         false, true, false},
+        {"they have two",
+         [&]
+         {
+             person->questScript->ProgressQuestGiveItem();
+             person->questScript->ProgressQuestGiveItem();
+         },
+         "In progress", false, true, false},
+        {"they have all", [&] { person->questScript->ProgressQuestGiveItem(); }, "Finished", true, false, false},
+        {"they walk", [&] { person->WalkTo(World::AddObject("There")); }, "", false, false, false},
+        {"they are there", [&] { person->TeleportNPC(*person->object, true, false, false); }, "Finished", true, false,
+         false},
+        {"all is over",
+         [&]
+         {
+             claim("telor-3");
+             claim("telor-4");
+         },
+         "", false, false, false},
+    };
+    for (const auto& [moment, happens, mark, canTalk, canGive, canPay] : cases)
+    {
+        SCOPED_TRACE(moment);
+        happens();
+        EXPECT_EQ(MarkOf(*parts->canvas), mark);
+        EXPECT_EQ(MarkOf(*parts->mapIcon), mark);
+        EXPECT_EQ(IsOn(parts->interactionTrigger), canTalk);
+        EXPECT_EQ(IsOn(parts->giveItemInteraction->object), canGive);
+        EXPECT_EQ(IsOn(parts->payMoneyInteraction->object), canPay);
+    }
+}
+
+TEST_F(QuestGiver, ArriveEvenWhereThereIsNoWay)
+{
+    const glm::vec3 open(4, 0, 0), underATable(-4, 0, 0), beyondTheFloor(0, 0, 30);
+    World::AddObject("Table")->AddComponent<BoxCollider>()->SetSize({1, 1, 1}, underATable);
+    Play(0.5f);
+    for (const glm::vec3 place : {open, underATable, beyondTheFloor, open})
+    {
+        SCOPED_TRACE(place.x + place.z);
+        SceneObject* const there = World::AddObject("There");
+        there->SetPosition(place);
+        person->MoveToTarget(*there, {.showInteraction = true});
+        Play(1);
+        EXPECT_FALSE(person->IsInteractionShown());
+        Play(12);
+        EXPECT_LT(glm::distance(person->object->GetPosition(), place), 0.01f);
+        EXPECT_TRUE(person->IsInteractionShown());
+    }
+}
+}  // namespace

@@ -1,0 +1,177 @@
+#include "engine/data/Describe.h"
+#include "engine/people/PersonView.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/QuestMarkableScript.h"
+#include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/QuestNPC.h"
+#include "game/quests/QuestThings.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
+#include "tests/GameTest.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <set>
+#include <sstream>
+
+namespace
+{
+std::string TextOf(const std::filesystem::path& file)
+{
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
+}
+
+/// data/templates/stories/gorengan.json, and the scenes that have it.
+struct Story
+{
+    explicit Story(const std::filesystem::path& path) : file(path.string())
+    {
+        const std::string name = "stories/" + path.stem().string();
+        root = World::GetTemplate(name);
+        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+            if (TextOf(scene.path()).find('"' + name + '"') != std::string::npos)
+                scenes.insert(scene.path().stem().string());
+    }
+    const BaseStorySceneInstance& GetDirector() const { return *root->GetComponent<BaseStorySceneInstance>(); }
+    const auto& GetCues() const { return root->GetComponent<QuestDialogScript>()->GetCues(); }
+
+    std::string file;
+    const SceneObject* root = nullptr;
+    std::set<std::string> scenes;
+};
+
+/// All that a chain of quests consists of. Some play in two scenes, and have a template for each.
+struct Chain
+{
+    template <class Check> bool IsInAny(const Check& check) const { return std::ranges::any_of(stories, check); }
+
+    std::vector<Story> stories;
+    std::vector<const Talk*> talks;
+};
+
+/// What the descriptions of data cannot know: whether files that are right for themselves fit together.
+class StoryContent : public GameTest
+{
+protected:
+    StoryContent()
+    {
+        LanguageLibraryManager::Instance();
+        PlayFrame();
+        for (const auto& file : std::filesystem::directory_iterator("data/templates/stories"))
+        {
+            const Story story(file.path());
+            chains[story.GetDirector().storyID].stories.push_back(story);
+        }
+    }
+
+    static void CheckStory(const Story& story, const std::string& chain)
+    {
+        EXPECT_FALSE(story.scenes.empty()) << story.file << " is in no scene of data/scenes/";
+        for (const QuestExecutions& quest : story.GetDirector().GetQuestExecutions())
+            EXPECT_TRUE(quest.questID.empty() || quest.questID.GetChain() == chain)
+                << story.file << ": " << quest.questID << " belongs to another chain";
+        for (const auto* person : story.root->GetComponentsInChildren<NPCControllerScript>(true))
+            EXPECT_TRUE(HasLook(*person->object))
+                << story.file << ": " << person->object->name << " needs a PersonView with a \"person\" or a \"group\"";
+    }
+    static bool HasLook(const SceneObject& person)
+    {
+        struct LookReader : Description
+        {
+            void VisitField(std::string_view name, void* value, DescribeAt) override
+            {
+                hasLook |= (name == "person" || name == "group") && !static_cast<std::string*>(value)->empty();
+            }
+            bool hasLook = false;
+        } reader;
+        auto* const view = person.GetComponent<PersonView>();
+        if (view)
+            view->Describe(reader);
+        return !view || reader.hasLook;
+    }
+
+    static void CheckLine(const Chain& chain, const TalkLine& line)
+    {
+        const std::string& file = chain.stories.front().file;
+        const auto hasSpeaker = [&](const Story& story) { return story.root->FindChild(line.who) != nullptr; };
+        const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
+        EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has no child " << line.who;
+        EXPECT_TRUE(line.cue.empty() || chain.IsInAny(hasCue)) << file << " has no cue \"" << line.cue << '"';
+    }
+    static void CheckCues(const Chain& chain)
+    {
+        std::set<std::string> used;
+        for (const Talk* talk : chain.talks)
+            for (const TalkLine& line : *talk)
+                used.insert(line.cue);
+        for (const Story& story : chain.stories)
+            for (const auto& [cue, what] : story.GetCues())
+                EXPECT_TRUE(used.contains(cue)) << story.file << ": no line has the cue \"" << cue << '"';
+    }
+
+    static void CheckQuest(const Chain& chain, const QuestNPC& quest)
+    {
+        EXPECT_FALSE(quest.showQuestOnQuestLog && (quest.questNameStringID.empty() || quest.questDescStringID.empty()))
+            << quest.QuestID << " needs a name and a description for the journal, or \"showQuestOnQuestLog\": false";
+        const auto hasTarget = [&](const Story& story)
+        {
+            const auto isTarget = [&](const QuestMarkableScript* markable)
+            { return markable->markableIDEnum == quest.markableTargetIDEnum; };
+            return story.scenes.contains(quest.sceneLocation.name)
+                   && std::ranges::any_of(story.root->GetComponentsInChildren<QuestMarkableScript>(true), isTarget);
+        };
+        EXPECT_TRUE(!quest.isMarkable || chain.IsInAny(hasTarget))
+            << quest.QuestID << " leads to " << quest.sceneLocation.name
+            << ", where nobody of the story has the QuestMarkableScript for it";
+        const auto canEnd = [&](const Story& story) { return CanEnd(story, quest.QuestID); };
+        EXPECT_TRUE(chain.IsInAny(canEnd)) << quest.QuestID
+                                           << " never ends: a \"Give\" says \"of\" which item, an \"Other\" needs "
+                                              "QuestThings or a call of AddQuestProgress";
+    }
+    /// Else the player does something that the director counts, or only talks.
+    static bool CanEnd(const Story& story, const QuestID& quest)
+    {
+        const auto& quests = story.GetDirector().GetQuestExecutions();
+        const auto executions = std::ranges::find(quests, quest, &QuestExecutions::questID);
+        const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest; };
+        if (executions != quests.end() && executions->task == Deed::Give)
+            return !executions->of.empty();
+        return executions == quests.end() || executions->task != Deed::Other
+               || std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest)
+               || TextOf(story.file).find("\"with\": \"" + quest + '"') != std::string::npos;
+    }
+
+    std::map<std::string, Chain> chains;
+};
+
+TEST_F(StoryContent, FitsTogether)
+{
+    for (auto& [name, chain] : chains)
+    {
+        const std::string file = "data/quests/" + name + ".json";
+        if (!std::filesystem::exists(file))
+        {
+            ADD_FAILURE() << chain.stories.front().file << ": the storyID must be that of a chain, but there is no "
+                          << file;
+            continue;
+        }
+        for (const Story& story : chain.stories)
+            CheckStory(story, name);
+        for (const QuestNPC& quest : *LoadAsset<QuestChain>(file))
+        {
+            CheckQuest(chain, quest);
+            for (const char* moment : {"-start", "-finish"})
+                if (const Talk* const talk = LanguageLibraryManager::FindTalk(quest.QuestID + moment))
+                    chain.talks.push_back(talk);
+        }
+        for (const Talk* talk : chain.talks)
+            for (const TalkLine& line : *talk)
+                CheckLine(chain, line);
+        CheckCues(chain);
+    }
+}
+}  // namespace

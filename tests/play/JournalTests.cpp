@@ -1,0 +1,73 @@
+#include "game/core/PopularityRankManager.h"
+#include "game/map/MapScreenScript.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "tests/PlayerHands.h"
+
+namespace
+{
+/// The player looks up what there is to do.
+class Journal : public PlayedGame
+{
+protected:
+    Journal() : PlayedGame(/*isNew*/ true)
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+    }
+
+    void Press(const std::string& control)
+    {
+        player.Press(control);
+        Play(0.5f);
+    }
+};
+
+TEST_F(Journal, LeadsANewPlayerToSari)
+{
+    Press("J");
+    EXPECT_TRUE(player.Sees("Your First Day"));
+    Press("Return");
+    EXPECT_TRUE(player.Sees("Show you the way?"));
+    player.ClickOn("Yes, please");
+    Play(0.5f);
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
+    EXPECT_EQ(save.playerQuestMarkerTargetID, "ch0Saudara");
+    EXPECT_EQ(save.playerMarkerSceneNameLocation, "Canteen");
+
+    player.ClickOn("Clear mark");
+    Play(0.2f);
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+    EXPECT_FALSE(player.Sees("Clear mark"));
+
+    Press("J");
+    EXPECT_FALSE(GameUIScreensManager::HasOpenScreen());
+}
+
+TEST_F(Journal, SaysWhenSomebodyIsNotThere)
+{
+    PopularityRankManager::Instance()->currPopularityLevel = 6;
+    QuestManager::Instance()->StartQuest("babi-ngepet-4");
+    Press("J");
+    EXPECT_TRUE(player.Sees("Piggy Bank on Legs"));
+    Press("Return");
+    EXPECT_TRUE(player.Sees("They only come out at night. Try again when the moon is up!"));
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+}
+
+TEST_F(Journal, IsFoundWithAGamepadAndHasAPageForEachKindOfQuest)
+{
+    Press("Gamepad/Menu");
+    Press("Gamepad/D-pad Down");
+    Press("Gamepad/A");
+    EXPECT_TRUE(player.Sees("Your First Day"));
+    Press("Gamepad/RB");
+    EXPECT_TRUE(player.Sees("Your First Day")) << "a main quest";
+    Press("Gamepad/RB");
+    EXPECT_FALSE(player.Sees("Your First Day"));
+    EXPECT_TRUE(player.Sees("Nothing")) << "no side quest yet";
+    Press("Gamepad/B");
+    EXPECT_FALSE(GameUIScreensManager::HasOpenScreen());
+}
+}  // namespace
