@@ -289,7 +289,8 @@ static glm::vec3 FaceOf(const SceneObject& person)
 /// Or at what the line is about. She still does so when the talk is over.
 void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
 {
-    if (!line.mainCamTarget && !currTalkingNPC)
+    const bool isSomebodySeen = currTalkingNPC && currTalkingNPC->IsActive();
+    if (!line.mainCamTarget && !isSomebodySeen)
         return;
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 eyes = player.playerCamera->object->GetPosition();
