@@ -208,6 +208,8 @@ void QuestDialogScript::SetTimeline(bool isOn)
         StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
     if (PlayerScript::HasInstance())
         PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
+    if (GameInputManager::HasInstance())
+        GameInputManager::Instance()->SetInTimelineCutscene(isOn);
     cutscene->timeline->SetActive(isOn);
 }
 
