@@ -6,6 +6,7 @@
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 
 using glm::vec3;
@@ -26,7 +27,7 @@ void MapMarkerPathAgentScript::OnFrame()
     restartTimer += Time::Delta();
     if (restartTimer > restartFromPlayerDelay)
         SetOut();
-    trail->SetEmitting(!nmAgent->HasArrived());
+    trail->SetEmitting(!nmAgent->HasArrived() && GameInputManager::IsPlaying());
 }
 
 /// On the ground that she sees, as far as nothing is in the way; else at her feet.
