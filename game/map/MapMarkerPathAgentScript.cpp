@@ -6,6 +6,7 @@
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 
 using glm::vec3;
@@ -26,18 +27,22 @@ void MapMarkerPathAgentScript::OnFrame()
     restartTimer += Time::Delta();
     if (restartTimer > restartFromPlayerDelay)
         SetOut();
-    trail->SetEmitting(!nmAgent->HasArrived());
+    trail->SetEmitting(!nmAgent->HasArrived() && GameInputManager::IsPlaying());
 }
 
-/// A few steps ahead of her, where she looks, unless something is in the way.
+/// On the ground that she sees, as far as nothing is in the way; else at her feet.
 static vec3 GetStart()
 {
-    constexpr float ahead = 2.5f, feet = -0.75f;  // metres, from her middle
+    constexpr float feet = -0.75f;  // metres, from her middle
     const PlayerScript& player = *PlayerScript::Instance();
-    const vec3 look = player.playerCamera->object->GetForward();
     const vec3 here = player.object->GetPosition() + vec3(0, feet, 0);
-    const vec3 there = here + glm::normalize(vec3(look.x, 0, look.z + 0.001f)) * ahead;
-    return Navigation::IsWayFree(here, there) ? there : here;
+    const float look = player.playerCamera->object->GetAngles().y;
+    for (const float aside : {0, 25, -25})  // degrees
+        for (const float ahead : {4.5f, 3.3f})
+            if (const vec3 there = here + RotationOf({0, look + aside, 0}) * vec3(0, 0, ahead);
+                Navigation::IsWayFree(here, there))
+                return there;
+    return here;
 }
 
 void MapMarkerPathAgentScript::SetOut()

@@ -1,13 +1,14 @@
 #include "game/map/MapMarkerScript.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/map/MapMarkerPathAgentScript.h"
 #include "game/map/MapScreenScript.h"
 
 using glm::vec3;
 
-DESCRIBE(MapMarkerScript) { FIELDS(markerSprite, markerAgent); }
+DESCRIBE(MapMarkerScript) { FIELDS(markerSprite, pin, markerAgent); }
 
 void MapMarkerScript::StandAt(vec3 point, bool isGoalThere)
 {
@@ -25,7 +26,9 @@ void MapMarkerScript::Follow(const SceneObject& target)
 
 void MapMarkerScript::Show(vec3 point)
 {
+    constexpr float aboveHeads = 3.1f, inGate = 1.9f;
     MoveTo(point);
+    pin->SetLocalPosition({0, isGoal ? aboveHeads : inGate, 0});
     object->SetActive(true);
     markerAgent->StartShowingDirection(*object);
 }
@@ -43,6 +46,7 @@ void MapMarkerScript::OnFrame()
 {
     if (followed)
         MoveTo(followed->GetPosition());
+    pin->SetActive(GameInputManager::IsPlaying());  // not in the picture of a talk
     if (!isGoal || !PlayerScript::HasInstance())
         return;
     constexpr float near = 1.6f;  // metres, whatever her height

@@ -28,6 +28,7 @@ private:
     void MoveTo(glm::vec3 point);  // at its own height
 
     Ref<const SceneObject> followed;
+    Ref<SceneObject> pin;                       // that she sees from afar
     Ref<MapMarkerPathAgentScript> markerAgent;  // leads there
     bool isGoal = false;
 };

@@ -14,10 +14,7 @@
 #include <algorithm>
 
 DESCRIBE(SceneAndName) { FIELDS(sceneName, sceneNameStringID, waysTo); }
-DESCRIBE(MapScreenScript)
-{
-    FIELDS(screen, window, sceneNamesList, offSceneMapMarkerPanel, offSceneMarkerName, offSceneMarkerNameInfo);
-}
+DESCRIBE(MapScreenScript) { FIELDS(screen, window, sceneNamesList, offSceneMapMarkerPanel, offSceneMarkerName); }
 
 static constexpr glm::vec3 nowhere{-1, -1, -1};
 
@@ -109,7 +106,6 @@ void MapScreenScript::ShowWayOut(MapMarkerScript& marker, const std::string& sce
     if (!place || !offSceneMapMarkerPanel)
         return;
     offSceneMarkerName->StringID = place->sceneNameStringID;
-    offSceneMarkerNameInfo->StringID = place->sceneNameStringID;
     offSceneMapMarkerPanel->SetActive(true);
 }
 

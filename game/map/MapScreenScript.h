@@ -49,5 +49,5 @@ private:
     Ref<Window> window;
     std::vector<SceneAndName> sceneNamesList;
     Ref<SceneObject> offSceneMapMarkerPanel;
-    Ref<LanguageText> offSceneMarkerName, offSceneMarkerNameInfo;
+    Ref<LanguageText> offSceneMarkerName;
 };

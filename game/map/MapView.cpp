@@ -22,7 +22,7 @@ using namespace glm;
 DESCRIBE(MapView)
 {
     Control::Describe(description);
-    FIELDS(zoomSlider, playerSign, playerNose, wayTemplate);
+    FIELDS(zoomSlider, playerSign, playerNose, ways, wayTemplate);
     OPERATION(ZoomMap);
     OPERATION(CenterToPlayer);
 }
@@ -176,15 +176,15 @@ void MapView::AskForMark(vec3 point)
                                                         .yesBtnStringID = "map-replace-yes"});
 }
 
-/// Each way out has its name below it.
+/// Each way out has its name beside it.
 void MapView::ShowWays()
 {
     if (!ChangeSceneTeleportManager::HasInstance())
         return;
-    const auto& ways = ChangeSceneTeleportManager::Instance()->teleporters;
+    const auto& exits = ChangeSceneTeleportManager::Instance()->teleporters;
     const auto show = [&](int index, Element& name)
-    { name.object->GetComponentInChildren<LanguageText>()->StringID = ways[index]->interactionNameStringID; };
-    wayNames.Prewarm(static_cast<int>(ways.size()), *wayTemplate, object, show);
+    { name.object->GetComponentInChildren<LanguageText>()->StringID = exits[index]->interactionNameStringID; };
+    wayNames.Prewarm(static_cast<int>(exits.size()), *wayTemplate, ways.Get(), show);
 }
 
 void MapView::Place(SceneObject& sign, vec3 place) const
@@ -195,9 +195,15 @@ void MapView::Place(SceneObject& sign, vec3 place) const
 
 void MapView::OnLateFrame()
 {
+    constexpr float apart = 54;  // from the sign
     for (int i = 0; i < wayNames.ActiveCount(); ++i)
-        Place(*wayNames.GetActiveItem(i)->object,
-              ChangeSceneTeleportManager::Instance()->teleporters[i]->object->GetPosition());
+    {
+        const SceneObject& exit = *ChangeSceneTeleportManager::Instance()->teleporters[i]->object;
+        SceneObject& name = *wayNames.GetActiveItem(i)->object;
+        Place(name, exit.GetPosition());
+        const bool leadsUp = exit.GetForward().z > 0.5f;  // the mark may stand before it
+        name.SetLocalPosition(name.GetLocalPosition() + vec3(0, leadsUp ? apart : -apart, 0));
+    }
 
     const SceneObject& player = *PlayerScript::Instance()->object;
     Place(*playerSign, player.GetPosition());

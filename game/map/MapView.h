@@ -45,6 +45,7 @@ private:
     Ref<Camera> camera;
     Ref<Slider> zoomSlider;
     Ref<SceneObject> playerSign, playerNose;
+    Ref<SceneObject> ways;                     // lies below the player's sign
     const SceneObject* wayTemplate = nullptr;  // says where a way out leads
     ComponentPool<Element> wayNames;
     TweenId glide = 0;

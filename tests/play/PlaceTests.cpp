@@ -3,10 +3,12 @@
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/map/MapScreenScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "tests/PlayerHands.h"
 
+#include <algorithm>
 #include <cctype>
 
 using glm::vec3;
@@ -43,9 +45,12 @@ TEST_F(Places, EndAtTheirExitsWhichShowWhereTheyLead)
         LoadScene(scene);
         PlayFrame();
         World::FindObject("People")->SetActive(false);  // they would stand in the way
+        const auto& known = MapScreenScript::Instance()->FindPlace(scene)->waysTo;
+        EXPECT_EQ(known.size(), ChangeSceneTeleportManager::Instance()->teleporters.size());
         for (const auto& exit : ChangeSceneTeleportManager::Instance()->teleporters)
         {
             SCOPED_TRACE(scene + " to " + exit->sceneName.name);
+            EXPECT_EQ(std::ranges::count(known, exit->sceneName.name, &SceneName::name), 1);
             const vec3 gate = exit->object->GetPosition(), arrival = exit->spawnAbisTeleportPos->GetPosition();
             place(arrival);
             Play(1);

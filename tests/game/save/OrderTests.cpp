@@ -27,6 +27,7 @@ TEST(Order, IsKeptWhenASceneStarts)
                                 "DailyQuestManager",
                                 "AchievementManager",
                                 "GameUIScreensManager",
+                                "MapScreenScript",
                                 "PlayerScript",
                                 "CooldownManager",
                                 "PlantSystem",
