@@ -9,6 +9,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/map/MapScreenScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -40,6 +41,7 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(SetHUD);
     OPERATION(TeleportPlayer);
     OPERATION(ShowPartCompleteImage);
+    OPERATION(MarkOnMap);
     OPERATION(ShowRewardScreen);
     OPERATION(ShowRewardScreenForced);
     OPERATION(ShowPopUpNotice);
@@ -293,6 +295,13 @@ void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
 }
 
 void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }
+
+void BaseStorySceneInstance::MarkOnMap(const QuestID& questID)
+{
+    if (const QuestNPC* const quest = Quests().GetQuestNPC(questID))
+        MapScreenScript::Instance()->SetMapMarkerForQuest(NameOfValue(quest->markableTargetIDEnum),
+                                                          quest->sceneLocation.name);
+}
 
 void BaseStorySceneInstance::ShowRewardScreen(const QuestID& questID)
 {

@@ -33,6 +33,7 @@ public:
     void SetHUD(bool isShown);  // and she can move
     void TeleportPlayer(Ref<SceneObject> place);
     void ShowPartCompleteImage();
+    void MarkOnMap(const QuestID& questID);         // whoever gives that quest
     void ShowRewardScreen(const QuestID& questID);  // or a few lines, as the quest wants it
     void ShowRewardScreenForced(const QuestID& questID);
     void ShowPopUpNotice(const TextID& text);

@@ -10,6 +10,7 @@
 #include "game/inventory/Chest.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ui/ItemSlotButton.h"
+#include "game/map/MapScreenScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -295,6 +296,7 @@ TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     SavePictureIfAsked("14-nine-out-of-ten");
     Listen();
     EXPECT_TRUE(IsOver("Story0-14"));
+    EXPECT_TRUE(MapScreenScript::HasMarker());  // of what comes next in town
     Play(30);
     EXPECT_FALSE(World::FindObject("sari")->IsActive());
     EXPECT_FALSE(World::FindObject("guru")->IsActive());
