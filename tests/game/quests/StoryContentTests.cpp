@@ -174,4 +174,14 @@ TEST_F(StoryContent, FitsTogether)
         CheckCues(chain);
     }
 }
+
+/// Else the player looks for people who are not there yet, or never hears of those who are.
+TEST_F(StoryContent, IsInTheJournalIfItCanBePlayed)
+{
+    for (const auto& file : std::filesystem::directory_iterator("data/quests"))
+        if (file.path().extension() == ".json")
+            EXPECT_EQ(LoadAsset<QuestChain>(file.path())->front().showQuestOnQuestLog,
+                      chains.contains(file.path().stem()))
+                << file.path() << ": \"showQuestOnQuestLog\" of the first quest is false until there is a story for it";
+}
 }  // namespace
