@@ -9,6 +9,7 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
 
 #include <map>
@@ -70,6 +71,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
             for (int second = 0; second < seconds; ++second)
             {
                 Play(1);
+                PopUpWindow::CloseAll();  // a new level tells of new quests
                 most = std::max(most, GetCustomers().size());
                 checkThatAllArrive();
             }
