@@ -96,7 +96,9 @@ TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
     Use("Under the hen", {1, 0, -0.6f});
     Go({-3.9f, 0, -2.6f});
     Play(6);
-    Use("Runaway", {0, 0, -0.9f});
+    LookAt(World::FindObject("Runaway")->GetPosition());
+    player.Press("E");
+    Play(0.3f);
     TalkToSeller();
     EXPECT_TRUE(IsOver("telor-3"));
 
