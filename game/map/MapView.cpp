@@ -22,7 +22,7 @@ using namespace glm;
 DESCRIBE(MapView)
 {
     Control::Describe(description);
-    FIELDS(zoomSlider, playerSign, playerNose, ways, wayTemplate);
+    FIELDS(zoomSlider, aim, playerSign, playerNose, ways, wayTemplate);
     OPERATION(ZoomMap);
     OPERATION(CenterToPlayer);
 }
@@ -62,6 +62,7 @@ vec3 MapView::ToWorld(vec2 pixel) const
 
 void MapView::LookAt(vec2 place)
 {
+    wishedPlace = place;
     const vec2 low = FromAbove(Stuff().boundaryKiriBawah->GetPosition()) + GetReach();
     const vec2 high = FromAbove(Stuff().boundaryKananAtas->GetPosition()) - GetReach();
     for (int axis = 0; axis < 2; ++axis)
@@ -81,7 +82,8 @@ void MapView::ZoomMap(float nearness)
     if (!camera)
         return;
     camera->orthographicSize = Stuff().camMaxZoom * std::pow(Stuff().camMinZoom / Stuff().camMaxZoom, nearness);
-    Move(vec2(0));
+    Tweens::Cancel(glide);
+    LookAt(wishedPlace);
 }
 
 void MapView::Zoom(float factor, vec2 pixel)
@@ -205,6 +207,7 @@ void MapView::OnLateFrame()
         name.SetLocalPosition(name.GetLocalPosition() + vec3(0, leadsUp ? apart : -apart, 0));
     }
 
+    aim->SetActive(GetState() == PieceState::Focused);
     const SceneObject& player = *PlayerScript::Instance()->object;
     Place(*playerSign, player.GetPosition());
     const vec3 look = PlayerScript::Instance()->playerCamera->object->GetForward();

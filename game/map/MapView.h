@@ -44,10 +44,12 @@ private:
 
     Ref<Camera> camera;
     Ref<Slider> zoomSlider;
+    Ref<SceneObject> aim;  // where a key puts the mark
     Ref<SceneObject> playerSign, playerNose;
     Ref<SceneObject> ways;                     // lies below the player's sign
     const SceneObject* wayTemplate = nullptr;  // says where a way out leads
     ComponentPool<Element> wayNames;
+    glm::vec2 wishedPlace{0};  // in the middle; at the edge of the map only when she comes nearer
     TweenId glide = 0;
     float fingersApart = 0;  // pixels; 0: there are not two of them
     double pinchEnded = -1;  // in real time

@@ -163,6 +163,9 @@ TEST_F(Map, IsMovedWithMouseKeysAndGamepad)
 {
     ComeIn("School");
     OpenOrClose();
+    player.Slide("Zoom", 1);
+    EXPECT_LT(glm::distance(GetPlace(*GetCamera().object), GetPlace(*PlayerScript::Instance()->object)), 6);
+    player.Slide("Zoom", 0);
     const vec2 middle = FindOnMap(GetCamera().object->GetPosition());
     const vec3 tree = GetCamera().ToWorld({0.3f, 0.3f, 60});
     player.Point(FindOnMap(tree));
