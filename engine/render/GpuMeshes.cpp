@@ -35,6 +35,9 @@ GpuMeshes::GpuMeshes()
 {
     glGenVertexArrays(1, &vertexArray);
     glGenBuffers(1, &instanceBuffer);
+    glGenBuffers(1, &commandBuffer);
+    canDrawAtOnce = epoxy_is_desktop_gl() && epoxy_has_gl_extension("GL_ARB_multi_draw_indirect")
+                    && epoxy_has_gl_extension("GL_ARB_base_instance");
     glBindVertexArray(vertexArray);
     for (int i = Position; i <= Look; ++i)
     {
@@ -45,8 +48,8 @@ GpuMeshes::GpuMeshes()
 
 GpuMeshes::~GpuMeshes()
 {
-    const unsigned buffers[] = {vertices.name, triangles.name, instanceBuffer};
-    glDeleteBuffers(3, buffers);
+    const unsigned buffers[] = {vertices.name, triangles.name, instanceBuffer, commandBuffer};
+    glDeleteBuffers(4, buffers);
     glDeleteVertexArrays(1, &vertexArray);
 }
 
@@ -122,19 +125,55 @@ void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, 
     glBufferData(GL_ARRAY_BUFFER, instances.size() * sizeof(Instance), instances.data(), GL_STREAM_DRAW);
 }
 
-size_t GpuMeshes::Draw(const Batch& batch) const
+/// Instances are counted from that one on.
+static void BeginInstancesAt(size_t first)
 {
-    // OpenGL ES 3.0 cannot start at a later instance, so the attributes are moved there.
-    glBindVertexArray(vertexArray);
-    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    const size_t start = batch.firstInstance * sizeof(Instance);
+    const size_t start = first * sizeof(Instance);
     for (int column = 0; column < 4; ++column)
         glVertexAttribPointer(Place + column, 4, GL_FLOAT, false, sizeof(Instance),
                               Offset(start + column * sizeof(glm::vec4)));
     glVertexAttribPointer(Look, 2, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
+}
 
-    const Range& range = ranges.at(batch.mesh);
-    glDrawElementsInstanced(GL_TRIANGLES, range.count, GL_UNSIGNED_INT, Offset(range.firstIndex * sizeof(uint32_t)),
-                            batch.count);
-    return range.count / 3 * batch.count;
+int GpuMeshes::Draw(const std::vector<Batch>& batches) const
+{
+    if (batches.empty())
+        return 0;
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+    if (canDrawAtOnce)
+        return DrawAtOnce(batches), 1;
+    for (const Batch& batch : batches)
+    {
+        BeginInstancesAt(batch.firstInstance);
+        const auto& [first, count] = ranges.at(batch.mesh);
+        glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, Offset(first * sizeof(uint32_t)), batch.count);
+    }
+    return static_cast<int>(batches.size());
+}
+
+void GpuMeshes::DrawAtOnce(const std::vector<Batch>& batches) const
+{
+    struct Command  // as OpenGL reads it
+    {
+        uint32_t count, instances, firstIndex, firstVertex, firstInstance;
+    };
+    std::vector<Command> commands;
+    for (const Batch& batch : batches)
+    {
+        const auto& [first, count] = ranges.at(batch.mesh);
+        commands.push_back({uint32_t(count), uint32_t(batch.count), uint32_t(first), 0, uint32_t(batch.firstInstance)});
+    }
+    BeginInstancesAt(0);
+    glBindBuffer(GL_DRAW_INDIRECT_BUFFER, commandBuffer);
+    glBufferData(GL_DRAW_INDIRECT_BUFFER, commands.size() * sizeof(Command), commands.data(), GL_STREAM_DRAW);
+    glMultiDrawElementsIndirect(GL_TRIANGLES, GL_UNSIGNED_INT, nullptr, commands.size(), 0);
+}
+
+size_t GpuMeshes::CountTriangles(const std::vector<Batch>& batches) const
+{
+    size_t corners = 0;
+    for (const Batch& batch : batches)
+        corners += ranges.at(batch.mesh).count * batch.count;
+    return corners / 3;
 }

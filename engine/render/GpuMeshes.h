@@ -30,8 +30,9 @@ public:
     };
     void Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances);
 
-    /// One draw call. Returns the triangles.
-    size_t Draw(const Batch& batch) const;
+    /// In one draw call, if the graphics card can do that. Returns how many it took.
+    int Draw(const std::vector<Batch>& batches) const;
+    size_t CountTriangles(const std::vector<Batch>& batches) const;
 
 private:
     struct Range
@@ -49,8 +50,10 @@ private:
     void Take(const std::vector<const Mesh*>& meshes);
     template <class Item> static void Grow(Buffer& buffer, size_t more);
     template <class Item> static void Send(Buffer& buffer, const std::vector<Item>& items);
+    void DrawAtOnce(const std::vector<Batch>& batches) const;
 
     std::unordered_map<const Mesh*, Range> ranges;
     Buffer vertices, triangles;
-    unsigned vertexArray = 0, instanceBuffer = 0;
+    unsigned vertexArray = 0, instanceBuffer = 0, commandBuffer = 0;
+    bool canDrawAtOnce = false;
 };

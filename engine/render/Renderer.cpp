@@ -110,11 +110,8 @@ void Renderer::DrawShadows(const Pass& pass)
 
 void Renderer::DrawSolids(const std::vector<GpuMeshes::Batch>& batches)
 {
-    for (const GpuMeshes::Batch& batch : batches)
-    {
-        costs.triangles += meshes.Draw(batch);
-        ++costs.drawCalls;
-    }
+    costs.drawCalls += meshes.Draw(batches);
+    costs.triangles += meshes.CountTriangles(batches);
 }
 
 void Renderer::DrawSheer(const std::vector<GpuMeshes::Batch>& batches)

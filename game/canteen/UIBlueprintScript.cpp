@@ -53,7 +53,7 @@ static void PrepareNextTiers()
 void UIBlueprintScript::OnEnabled()
 {
     PrepareNextTiers();
-    if (!selectedStand)
+    if (!selectedStand || !UIBlueprintStandInfo::GetObstacle(*selectedStand).empty())
         selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);

@@ -32,7 +32,7 @@ void GameInputManager::SetInUIPanel(bool isIn)
 {
     isInUIPanel = isIn;
     HoldOrFreePlayer();
-    SetHUDDisabled(isIn);
+    SetHUDDisabled(isIn || isInDialogueCutscene || isInTimelineCutscene);
 }
 
 /// The player may outlive the scene, but not what holds her there.

@@ -17,6 +17,7 @@ DESCRIBE(NPCControllerScript)
     FIELDS(tweenToIdlePosDur, targetMinDist, voice);
     OPERATION(WalkTo);
     OPERATION(RotateInPlace);
+    OPERATION(LookAtPlayer);
     OPERATION(SetRotInPlaceDur);
 }
 

@@ -120,6 +120,8 @@ void NPCQuestScript::BeginQuest()
     const std::string& questID = currentQuest->QuestID;
     if (!QuestManager::Instance()->IsQuestLevelRequirementMet(questID))
         return PopupTextManager::Instance()->AddTextToQueue({.stringID = "quest_level_not_met"}, "Left Popup Text");
+    if (!currentQuest->AreRequiredQuestsClaimed())
+        return PopupTextManager::Instance()->AddTextToQueue({.stringID = "quest-others-first"}, "Left Popup Text");
     AudioManager::Instance()->PlaySFX("Quest Interact");
     QuestManager::Instance()->StartQuest(questID);
     if (BaseStorySceneInstance* const story = FindStory())

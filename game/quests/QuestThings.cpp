@@ -11,6 +11,11 @@ DESCRIBE(QuestThings) { FIELDS(questID, onAllGone); }
 
 static std::vector<std::string>& SavedNames() { return OfflineDataManager::Instance()->uniqueQuestInteractableList; }
 
+std::string QuestThings::GetSavedName(std::size_t index) const
+{
+    return questID + '/' + object->name + '/' + std::to_string(index);
+}
+
 void QuestThings::OnStarted()
 {
     for (const auto& child : object->GetChildren())

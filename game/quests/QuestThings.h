@@ -21,7 +21,7 @@ private:
     void Refresh();
     void CountWhatIsGone();
     bool IsGone(const Ref<SceneObject>& thing) const;
-    std::string GetSavedName(std::size_t index) const { return questID + '/' + std::to_string(index); }
+    std::string GetSavedName(std::size_t index) const;
 
     Event<> onAllGone;  // in place of progress, and again when she comes back: what it leads to has to bring that
 

@@ -41,7 +41,12 @@ void StoryReferenceManager::SetObjectDuringTimeline(bool isActive)
 void StoryReferenceManager::ShowPartCompleteImage()
 {
     partCompleteScreen->SetActive(true);
-    const auto hide = [this] { partCompleteScreen->SetActive(false); };
+    holdForCard.Set(true);
+    const auto hide = [this]
+    {
+        partCompleteScreen->SetActive(false);
+        holdForCard.Set(false);
+    };
     const auto fade = [this, hide] { ChangeInTheDark({this, hide}); };
     CallLater(partCompleteScreen.Get(), partCompleteScreenDur, fade);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/PlayerHold.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestMarkerTarget.h"
 
@@ -24,6 +25,7 @@ private:
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;
     Ref<SceneObject> partCompleteScreen;
     float partCompleteScreenDur = 4;  // seconds
+    PlayerHold holdForCard;
 };
 
 template <class T> T* StoryReferenceManager::GetStoryInstance() const

@@ -1,6 +1,8 @@
 #include "engine/loop/Loop.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
@@ -10,6 +12,7 @@
 #include "tests/TemporaryFolder.h"
 #include "tests/bench/Canteen.h"
 #include "tests/bench/LateGame.h"
+#include "tests/bench/Median.h"
 #include "tests/bench/People.h"
 
 #include <algorithm>
@@ -18,6 +21,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <functional>
+#include <limits>
 #include <string>
 #include <unistd.h>
 #include <utility>
@@ -55,9 +59,9 @@ static double MeasureStartOfMenu()
     return milliseconds;
 }
 
-static constexpr std::pair<const char*, const char*> Places[] = {
-    {"scene-canteen", "Canteen"}, {"scene-school", "School"}, {"scene-street", "Street"},
-    {"scene-village", "Village"}, {"scene-city", "City"},     {"scene-warnet", "Warnet"}};
+static constexpr std::pair<const char*, const char*> Places[] = {{"canteen", "Canteen"}, {"school", "School"},
+                                                                 {"street", "Street"},   {"village", "Village"},
+                                                                 {"city", "City"},       {"warnet", "Warnet"}};
 
 static void PlayScene(const std::string& name, int frames)
 {
@@ -67,10 +71,28 @@ static void PlayScene(const std::string& name, int frames)
         Loop::RunFrame(Time::PhysicsStep);
 }
 
+/// Milliseconds of a frame there without drawing: the median of a minute.
+static double MeasurePlace(const std::string& scene)
+{
+    constexpr int framesBefore = 1000, framesMeasured = 3000;
+    PlayScene(scene, framesBefore);
+    std::vector<double> measured;
+    for (int frame = 0; frame < framesMeasured; ++frame)
+    {
+        Loop::RunFrame(Time::PhysicsStep);
+        double all = 0;
+        for (const auto& [service, milliseconds] : Loop::costs)
+            all += milliseconds;
+        measured.push_back(all);
+    }
+    Loop::EndRun();
+    return Median(measured);
+}
+
 /// What the program holds in memory, without drawing, when somebody has been everywhere.
 static double MeasureMemory()
 {
-    for (const auto& [figure, scene] : Places)
+    for (const auto& [name, scene] : Places)
         PlayScene(scene, 300);
     std::ifstream status("/proc/self/statm");
     double pages = 0, resident = 0;
@@ -81,8 +103,8 @@ static double MeasureMemory()
 
 static void OpenPicture()
 {
-    Loop::pictureSize = {640, 360};
-    if (!GameWindow::Open({.title = "bench", .size = Loop::pictureSize, .isHidden = true}))
+    Loop::pictureSize = {64, 36};
+    if (!GameWindow::Open({.title = "bench", .size = Loop::pictureSize, .isHidden = true, .usesOpenGLES = true}))
         std::exit(1);  // the log says why
 }
 
@@ -130,13 +152,30 @@ static double MeasureCold(const std::string& figure)
     return value;
 }
 
-static double CountDrawCalls()
+/// For one picture, on a phone, which cannot draw all meshes at once: the most that somebody needs who looks about in
+/// several spots of that place.
+static double CountDrawCalls(const std::string& scene)
 {
+    constexpr int spots = 6;
+    constexpr float anywhere = 100;
+    constexpr glm::vec3 eyes{0, 1.42f, 0};
     OpenPicture();
-    PlayScene("Canteen", 10);
-    const int calls = Picture::GetCosts().drawCalls;
+    PlayScene(scene, 10);
+    auto* const camera = World::AddObject("View")->AddComponent<Camera>();
+    camera->priority = std::numeric_limits<int>::max();
+    int most = 0;
+    for (int spot = 0; spot < spots; ++spot)
+    {
+        camera->object->SetPosition(Navigation::FindRandom({}, anywhere).value_or(glm::vec3(0)) + eyes);
+        for (const int direction : {0, 90, 180, 270})
+        {
+            camera->object->SetAngles({0, direction, 0});
+            Loop::RunFrame(Time::PhysicsStep);
+            most = std::max(most, Picture::GetCosts().drawCalls);
+        }
+    }
     ClosePicture();
-    return calls;
+    return most;
 }
 
 static std::vector<Figure> GetFigures()
@@ -153,13 +192,17 @@ static std::vector<Figure> GetFigures()
             {"frame-canteen-" + std::to_string(customers), "ms", [=] { return MeasureCanteen(customers); }});
     figures.push_back({"save-late-game", "ms", [] { return MeasureLateGame().save; }});
     figures.push_back({"load-late-game", "ms", [] { return MeasureLateGame().load; }});
-    for (const auto& [figure, scene] : Places)
-        figures.push_back({figure, "ms", [=] { return MeasureSceneChange(scene).longestFrame; }});
+    for (const auto& [name, scene] : Places)
+    {
+        const std::string place = std::string("-") + name;
+        figures.push_back({"frame" + place, "ms", [=] { return MeasurePlace(scene); }});
+        figures.push_back({"scene" + place, "ms", [=] { return MeasureSceneChange(scene).longestFrame; }});
+        figures.push_back({"draw-calls" + place, "calls", [=] { return CountDrawCalls(scene); }});
+    }
     figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
-    figures.push_back({"draw-calls", "calls", CountDrawCalls});
     return figures;
 }
 

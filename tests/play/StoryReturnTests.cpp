@@ -107,6 +107,8 @@ protected:
         Settle();
         QuestManager& quests = *QuestManager::Instance();
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
+        for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
+            quests.ClaimCompletedQuest(before);
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;

@@ -1,10 +1,13 @@
 #include "engine/platform/GameWindow.h"
+#include "game/canteen/ChairPickableScript.h"
+#include "game/canteen/CustomerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/Chest.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ui/ItemSlotButton.h"
 #include "game/npcs/NPCControllerScript.h"
@@ -72,6 +75,9 @@ protected:
     }
     void TalkTo(const std::string& person)
     {
+        const auto& npc = *World::FindObject(person)->GetComponent<NPCControllerScript>();
+        for (int second = 0; second < 30 && !npc.IsInteractionShown(); ++second)
+            Play(1);  // she has something else to do
         GoTo(person);
         EXPECT_TRUE(player.Sees("Talk")) << person;
         player.Press("E");
@@ -100,80 +106,6 @@ protected:
         EXPECT_FALSE(player.Sees("Hooray! All yours"));
     }
 
-    // What the first day asks for.
-    void BeginNewGame()
-    {
-        OfflineDataManager::Instance()->isTutorialFinished = false;
-        OfflineDataManager::Instance()->questDataList.clear();
-        ComeIn("Canteen");
-    }
-    void TakeCup()
-    {
-        const vec3 cup = TrashManager::Instance()->GetTrashGameobject()->GetPosition();
-        Stand(cup + vec3(0, 0.8f, -0.8f), cup);
-        player.Press("Mouse/Right");
-        Play(0.5f);
-    }
-    void OpenJuiceStand()
-    {
-        Stand({4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
-        player.Press("E");
-        Play(0.5f);
-        SavePictureIfAsked("05-plan");
-        player.ClickOn("Upgrade");  // it is the juice stand
-        Play(0.3f);
-        player.ClickOn("Buy it");
-        Play(0.5f);
-    }
-    void BuyFruit()
-    {
-        Stand({8.3f, 0.8f, -0.6f}, World::FindObject("Shop/Refills/Juice")->GetPosition() + vec3(0, 0.1f, 0));
-        SavePictureIfAsked("08-fruit");
-        player.Press("E");
-        Play(0.3f);
-    }
-    void SetUpChairs()
-    {
-        for (int chairs = 0; chairs < 3; ++chairs)
-        {
-            const vec3 mark = World::FindObject("Story0/Arrow")->GetPosition();
-            Stand(mark + vec3(0, 0.8f, 1.3f), mark);
-            SavePictureIfAsked("09-chair-" + std::to_string(chairs));
-            player.Press("Mouse/Right");
-            Play(0.5f);
-            Stand({-1.6f + 0.8f * chairs, 0.8f, 2.2f}, {-1.6f + 0.8f * chairs, 0, 0.8f});
-            player.Press("Mouse/Right");
-            Play(0.5f);
-        }
-    }
-    static glm::vec2 GetPlaceOf(ItemSlots& slots)  // of the first one
-    {
-        for (const ItemSlotButton* button : World::FindAll<ItemSlotButton>())
-            if (button->place.slots == &slots && button->place.slot == 0)
-                return button->object->GetPosition();
-        return {};
-    }
-    void TakeOutOfBag()
-    {
-        player.Press("Tab");
-        Play(0.5f);
-        SavePictureIfAsked("11-bag");
-        InventoryManager& things = *InventoryManager::Instance();
-        player.Click(GetPlaceOf(things.globalBag));
-        player.Click(GetPlaceOf(things.hand));
-        Play(0.3f);
-        player.Press("Escape");
-        Play(0.5f);
-    }
-    void TurnSign()
-    {
-        const vec3 sign = World::FindObject("Open sign")->ToWorld({0, -1, 0});
-        Stand(sign + vec3(0.9f, -1, -0.9f), sign);
-        SavePictureIfAsked("13-sign");
-        player.Press("E");
-        Play(0.5f);
-    }
-
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     void SavePictureIfAsked(const std::string& name)
@@ -183,105 +115,267 @@ protected:
     }
 };
 
-/// The first day of somebody who does as she is told.
-TEST_F(Story, TheCanteenIsHandedOver)
+/// What the first chapter asks of the player.
+class FirstChapter : public Story
 {
-    BeginNewGame();
-    SavePictureIfAsked("00-new-game");
+protected:
+    FirstChapter()
+    {
+        OfflineDataManager::Instance()->isTutorialFinished = false;
+        OfflineDataManager::Instance()->questDataList.clear();
+        ComeIn("Canteen");
+    }
+    void Quit() { LeaveAndComeBack("Canteen"); }
+
+    /// With what she holds, or with empty hands.
+    void Use(vec3 feet, vec3 thing, const std::string& key = "E")
+    {
+        Stand(feet, thing);
+        player.Press(key);
+        Play(0.5f);
+    }
+
+    static bool IsArrowOver(vec3 place)
+    {
+        const SceneObject* const arrow = World::FindObject("Story0/Arrow");
+        return arrow->FindChild("Mark")->IsActive() && glm::distance(arrow->GetPosition(), place) < 1.3f;
+    }
+
+    void Serve()
+    {
+        StandBehind("stand-gorengan");
+        player.Press("E");
+        Play(3);
+    }
+
+    void PickUpCup()
+    {
+        for (int second = 0; second < 20 && !TrashManager::Instance()->GetTrashGameobject(); ++second)
+            Play(1);
+        const vec3 cup = TrashManager::Instance()->GetTrashGameobject()->GetPosition();
+        EXPECT_TRUE(IsArrowOver(cup));
+        Use(cup + vec3(0, 0.8f, -0.8f), cup, "Mouse/Right");
+    }
+    void UseBin()
+    {
+        EXPECT_TRUE(IsArrowOver(bin));
+        Use(bin + vec3(-1, 0.3f, 0.6f), bin);
+    }
+
+    void OpenPlan()
+    {
+        EXPECT_TRUE(IsArrowOver(plan));
+        Use(plan - vec3(1.5f, 0.7f, 0), plan);
+    }
+    void OpenJuiceStand()
+    {
+        OpenPlan();
+        SavePictureIfAsked("5-plan");
+        player.ClickOn("Upgrade");
+        Play(0.3f);
+        player.ClickOn("Buy it");
+        Play(1.5f);
+        SavePictureIfAsked("6-mixer");
+    }
+
+    void BuyFruit()
+    {
+        const vec3 box = World::FindObject("Shop/Refills/Juice")->GetPosition() + vec3(0, 0.1f, 0);
+        EXPECT_TRUE(IsArrowOver(box));
+        Use({8.3f, 0.8f, -0.6f}, box);
+    }
+
+    static const SceneObject* FindFallenChair()
+    {
+        for (const auto* chair : World::FindAll<ChairPickableScript>())
+            if ((chair->object->GetRotation() * vec3(0, 1, 0)).y < 0.9f)
+                return chair->object;
+        return nullptr;
+    }
+    void SetUpChair()
+    {
+        const vec3 chair = FindFallenChair()->GetPosition();
+        Use(chair + vec3(0, 0.8f, 1.3f), chair + vec3(0, 0.1f, 0), "Mouse/Right");
+        place.x += 0.8f;
+        Use(place + vec3(0, 0.8f, 1.4f), place, "Mouse/Right");
+    }
+
+    static glm::vec2 GetFirstPlace(ItemSlots& slots)
+    {
+        const auto buttons = World::FindAll<ItemSlotButton>();
+        return (*std::ranges::find(buttons, ItemPlace{&slots, 0}, &ItemSlotButton::place))->object->GetPosition();
+    }
+    void TakeFruitOutOfBag()
+    {
+        player.Press("Tab");
+        Play(0.5f);
+        player.Click(GetFirstPlace(InventoryManager::Instance()->globalBag));
+        player.Click(GetFirstPlace(InventoryManager::Instance()->hand));
+        player.Press("Escape");
+        Play(0.5f);
+    }
+    void FillJuice()
+    {
+        EXPECT_TRUE(IsArrowOver(StandManager::Instance()->GetStand("stand-blender")->object->ToWorld({0, 1.5f, 0})));
+        StandBehind("stand-blender");
+        player.Press("E");
+        Play(1);
+    }
+
+    void TurnSign()
+    {
+        const vec3 sign = World::FindObject("Open sign")->ToWorld({0, -1, 0});
+        Use(sign + vec3(0.9f, -1, -0.9f), sign);
+    }
+    void ServeUntilTeacherSpeaks()
+    {
+        StandBehind("stand-gorengan");
+        for (int second = 0; second < 200 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++second)
+        {
+            player.Press("E");
+            Play(1);
+        }
+    }
+
+    const vec3 bin{5.6f, 0.5f, -2.8f}, plan{5.9f, 1.5f, 4};
+    vec3 place{-2.4f, 0, 0.8f};  // of the last chair that she has set up
+};
+
+TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
+{
+    SavePictureIfAsked("0-new-game");
     EXPECT_FALSE(player.Sees("Open the canteen"));
     TalkTo("sari");
     Play(1);
-    SavePictureIfAsked("01-one-small-pupil");
-    Play(3);
-    SavePictureIfAsked("01-he-comes");
+    SavePictureIfAsked("1-one-small-pupil");
     ReadLesson();
-
-    StandBehind("stand-gorengan");
-    SavePictureIfAsked("02-serve");
-    player.Press("E");
-    Play(4);
-    SavePictureIfAsked("02-coins");
+    Serve();
+    SavePictureIfAsked("2-fourteen-coins");
     EXPECT_TRUE(IsOver("Story0-2"));
 
-    for (int i = 0; i < 8; ++i)
-    {
-        Play(1);
-        SavePictureIfAsked("03-cup-" + std::to_string(i));
-    }
     ReadLesson();
-    TakeCup();
-    SavePictureIfAsked("03-bin");
-    Stand({4.6f, 0.8f, -2.2f}, {5.6f, 0.5f, -2.8f});
-    SavePictureIfAsked("03-at-the-bin");
-    player.Press("E");
-    Play(0.5f);
+    PickUpCup();
+    UseBin();
     EXPECT_TRUE(IsOver("Story0-3"));
 
     TalkTo("sari");
-    SavePictureIfAsked("04-lesson");
     ReadLesson();
-    SavePictureIfAsked("05-plan-board");
     OpenJuiceStand();
-    Play(1.5f);
-    SavePictureIfAsked("06-mixer");
-    Play(2);
-    SavePictureIfAsked("06-plug");
-    Play(4);
-    EXPECT_TRUE(IsOver("Story0-6"));
-
-    TalkTo("sari");
+    TalkTo("sari");  // as soon as she has pulled the plug
     ReadLesson();
-    SavePictureIfAsked("08-supplies");
     BuyFruit();
     EXPECT_TRUE(IsOver("Story0-8"));
-    Play(1);
-    SavePictureIfAsked("09-lesson");
+
     ReadLesson();
-    SetUpChairs();
-    EXPECT_TRUE(IsOver("Story0-9"));
+    SavePictureIfAsked("9-chairs");
+    while (FindFallenChair())
+        SetUpChair();
     Play(1);
-    SavePictureIfAsked("09-cat");
+    SavePictureIfAsked("9-cat");
+    EXPECT_TRUE(IsOver("Story0-9"));
+    EXPECT_NEAR(glm::distance(World::FindObject("Furniture/Cat")->GetPosition(), place), 0.3f, 0.1f);
 
     TalkTo("sari");
-    SavePictureIfAsked("10-lesson");
     ReadLesson();
-    TakeOutOfBag();
-    StandBehind("stand-blender");
-    SavePictureIfAsked("11-juice");
-    player.Press("E");
-    Play(1);
+    TakeFruitOutOfBag();
+    FillJuice();
     EXPECT_TRUE(IsOver("Story0-11"));
 
     TalkTo("sari");
     TakePrizes();
     ReadLesson();
     EXPECT_FALSE(QuestManager::Instance()->isInTutorial);
-    Play(15);
-    SavePictureIfAsked("12-goodbye");
-
     TurnSign();
     EXPECT_TRUE(IsOver("Story0-13"));
-    for (int i = 0; i < 5; ++i)
-    {
-        Play(1.5f);
-        SavePictureIfAsked("13-open-" + std::to_string(i));
-    }
+    Play(4);
+    SavePictureIfAsked("13-the-whole-school");
+    EXPECT_GT(World::FindAll<CustomerScript>().size(), 6);
 
-    StandBehind("stand-gorengan");
-    for (int second = 0; second < 300 && !World::FindObject("guru")->IsActive(); ++second)
-    {
-        player.Press("E");
-        Play(1);
-    }
-    for (int i = 0; i < 5; ++i)
-    {
-        Play(1);
-        SavePictureIfAsked("14-guru-" + std::to_string(i));
-    }
+    ServeUntilTeacherSpeaks();
+    SavePictureIfAsked("14-nine-out-of-ten");
     Listen();
     EXPECT_TRUE(IsOver("Story0-14"));
+    Play(30);
+    EXPECT_FALSE(World::FindObject("sari")->IsActive());
+    EXPECT_FALSE(World::FindObject("guru")->IsActive());
+}
+
+TEST_F(FirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
+{
+    WalkTo({-3.4f, 1, -14}, 1);
+    EXPECT_FALSE(player.Sees("School"));  // she stays here today
+    player.Press("Space");
+    Quit();
+    GoTo("sari");
+    player.Press("E");
+    Play(0.5f);
+    Quit();  // in the middle of what she says
+    TalkTo("sari");
+    Quit();  // while the first customer comes
+    TalkTo("sari");
+    ReadLesson();
+    Serve();
+    Quit();  // while he counts his coins
+
+    PickUpCup();
+    Quit();
+    ItemSlots& hand = InventoryManager::Instance()->hand;
+    World::Find<Chest>()->slots.SetItem(0, hand.GetItemRuntime(0)->ItemData, "", ItemSource::System);
+    hand.SetItem(0, nullptr, "", ItemSource::System);
+    Play(0.2f);
+    EXPECT_TRUE(IsOver("Story0-3"));  // nobody will find it there
+
+    TalkTo("sari");
+    ReadLesson();
+    Quit();
+    OpenPlan();
+    player.ClickOn("Fritters");
+    Play(0.2f);
+    EXPECT_TRUE(player.Sees("Finish the lesson first"));  // the money is not for them
+    player.Press("Escape");
+    Play(0.5f);
+    OpenJuiceStand();
+    Quit();  // while the mixer runs
+
+    TalkTo("sari");
+    ReadLesson();
+    Quit();
+    BuyFruit();
+    ReadLesson();
+    SetUpChair();
+    Quit();
+    while (FindFallenChair())
+        SetUpChair();
+    Play(0.5f);
+    EXPECT_TRUE(IsOver("Story0-9"));
+
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    bag.DestroyItem("item-stock-blender");
+    TalkTo("sari");
+    ReadLesson();
     Play(1);
-    SavePictureIfAsked("15-afterwards");
+    EXPECT_TRUE(bag.HasItem("item-stock-blender"));  // others have some for her
+    World::Find<Chest>()->slots.SetItem(1, bag.GetItemRuntime(0)->ItemData, "", ItemSource::System);
+    bag.DestroyItem("item-stock-blender");
+    Play(1);
+    EXPECT_TRUE(IsArrowOver(World::Find<Chest>()->object->GetPosition()));
+    EXPECT_FALSE(bag.HasItem("item-stock-blender"));
+    Quit();
+    Hold("item-stock-blender");
+    Play(1);
+    FillJuice();
+
+    TalkTo("sari");
+    TakePrizes();
+    Quit();
+    TurnSign();
+    Play(1);
+    TurnSign();  // closed again
+    Quit();
+    ServeUntilTeacherSpeaks();
+    EXPECT_TRUE(OfflineDataManager::Instance()->isBrellineOpen);  // by herself, for she is hungry
+    Quit();
+    EXPECT_TRUE(IsOver("Story0-14"));
 }
 
 TEST_F(Story, TheMusicianFindsWork)

@@ -3,18 +3,30 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
+
+#include <utility>
 
 DESCRIBE(OnCollisionEnterEvent) { FIELDS(onCollisionEnter); }
 DESCRIBE(OnCollisionStayEvent) { FIELDS(onCollisionStay); }
 DESCRIBE(OnCollisionExitEvent) { FIELDS(onCollisionExit); }
 DESCRIBE(OnTriggerEnterEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerEnter); }
 DESCRIBE(OnTriggerStayEvent) { FIELDS(onTriggerStay); }
+DESCRIBE(OnTriggerCrouchEvent) { FIELDS(onTriggerCrouch); }
 DESCRIBE(OnTriggerExitEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerExit); }
 
 void OnTriggerEnterEvent::OnTriggerEnter(Collider& other)
 {
     if (!isTriggeredPlayerOnly || Player::Is(*other.object))
         onTriggerEnter.Raise(&other);
+}
+
+void OnTriggerCrouchEvent::OnTriggerStay(Collider& other)
+{
+    const bool isCrouchingNow = Player::Is(*other.object) && Player::instance->controller->crouched;
+    if (isCrouchingNow && !std::exchange(isCrouching, true))
+        onTriggerCrouch.Raise();
+    isCrouching = isCrouchingNow;
 }
 
 void OnTriggerExitEvent::OnTriggerExit(Collider& other)

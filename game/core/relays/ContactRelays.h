@@ -51,6 +51,19 @@ public:
     ColliderEvent onTriggerStay;
 };
 
+/// The player ducks down there: for those who shy away from tall people.
+class OnTriggerCrouchEvent : public Component, public TriggerListener
+{
+public:
+    void Describe(Description& description) override;
+    void OnTriggerStay(Collider& other) override;
+
+    Event<> onTriggerCrouch;
+
+private:
+    bool isCrouching = false;
+};
+
 class OnTriggerExitEvent : public Component, public TriggerListener
 {
 public:

@@ -233,16 +233,13 @@ void QuestDialogScript::ShowCutsceneLine()
         lineTimer = CallLater(this, seconds, [this] { AdvanceCutscene(""); });
 }
 
-static void ShowMood(const Ref<SceneObject>& person, const std::string& mood)
+static void Act(const SceneObject& person, const std::string& parameter, int value)
 {
-    auto* const animator = person ? person->GetComponent<Animator>() : nullptr;
-    if (!animator)
-        return;
-    animator->Set("isHappy", mood == "happy");
-    animator->Set("isAngry", mood == "angry");
-    animator->Set("nangis", mood == "sad");
+    if (auto* const animator = person.GetComponent<Animator>())
+        animator->Set(parameter, static_cast<float>(value));
 }
 
+/// And the others listen.
 void QuestDialogScript::ShowSpeaker(const MultiNPCCutsceneDialogue& line)
 {
     const Ref<SceneObject> speaker = line.npcTalking   ? line.npcTalking->object
@@ -254,7 +251,11 @@ void QuestDialogScript::ShowSpeaker(const MultiNPCCutsceneDialogue& line)
         currTalkingNPC = speaker;
         SetTalking(true);
     }
-    ShowMood(speaker, line.mood);
+    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
+        Act(*person.NPC->object, "isListening", speaker && person.NPC->object != speaker.Get());
+    constexpr const char* moods[] = {"", "happy", "sad", "angry"};
+    if (speaker)
+        Act(*speaker, "mood", static_cast<int>(std::ranges::find(moods, line.mood) - moods));
 }
 
 void QuestDialogScript::SetTalking(bool isTalking)
@@ -262,7 +263,7 @@ void QuestDialogScript::SetTalking(bool isTalking)
     if (!currTalkingNPC)
         return;
     currTalkingNPC->GetComponent<TalkingAnimatable>()->SetTalkingAnim(isTalking);
-    ShowMood(currTalkingNPC, "");
+    Act(*currTalkingNPC, "mood", 0);
 }
 
 void QuestDialogScript::ShowView(const MultiNPCCutsceneDialogue& line)
@@ -358,6 +359,7 @@ void QuestDialogScript::RestoreAfterCutscene()
     PutPlayer(cutscene->playerDonePos);
     for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
     {
+        Act(*person.NPC->object, "isListening", 0);
         PutPerson(*person.NPC, person.donePos);
         if (!person.cutscenePos)
             person.NPC->LookAtPlayer(false);

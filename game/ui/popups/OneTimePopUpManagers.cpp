@@ -1,6 +1,7 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -12,6 +13,7 @@ DESCRIBE(OneTimePopUpManagers)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(popupsList);
+    OPERATION(ShowPopUp);
 }
 
 void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked,
@@ -29,6 +31,11 @@ void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>&
                                                    .OnOkBtnClicked = onOkClicked,
                                                    .lockInputAndPauseGame = true,
                                                    .allPagesNeedToBeSeen = popUp->allPagesNeedToBeSeenToClose});
+}
+
+void OneTimePopUpManagers::ShowPopUp(OneTimePopUpType type)
+{
+    CallLater(this, 0.5f, [this, type] { TryShowPopUp(type); });  // no time passes while a screen is open
 }
 
 void OneTimePopUpManagers::NoteAsShown(OneTimePopUpType type)

@@ -41,6 +41,8 @@ public:
     void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
                       const Callback<>& onAlreadyShown = {}) const;
 
+    void ShowPopUp(OneTimePopUpType type);  // for data; after the screen that is open
+
     static void NoteAsShown(OneTimePopUpType type);  // when she has heard of it elsewhere
 
 private:

@@ -1,0 +1,48 @@
+#include "game/story/RunawayEgg.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/player/body/Player.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using glm::vec3;
+
+DESCRIBE(RunawayEgg) { FIELDS(radius); }
+
+void RunawayEgg::OnFrame()
+{
+    const vec3 player = object->GetParent()->ToLocal(Player::instance->object->GetPosition());
+    const float wayToPlayer = std::remainder(std::atan2(player.x, player.z) - angle, 2 * glm::pi<float>()) * radius;
+    const bool isFar = std::hypot(player.x, player.z) > 3 * radius;
+    constexpr float strolling = 0.7f;  // metres a second
+    Roll((isFar ? strolling : ChooseSpeed(wayToPlayer)) * Time::Delta());
+    object->GetComponent<Collider>()->SetEnabled(!isFar && std::abs(wayToPlayer) < 0.3f);
+}
+
+float RunawayEgg::ChooseSpeed(float wayToPlayer)
+{
+    vec3 step =
+        Player::instance->object->GetPosition() - std::exchange(lastPlayer, Player::instance->object->GetPosition());
+    step.y = 0;
+    const float playerSpeed = glm::length(step) / std::max(Time::Delta(), 0.001f);
+    const bool isChased = playerSpeed > 0.2f;
+    secondsStill = isChased ? 0 : secondsStill + Time::Delta();
+    constexpr float safeDistance = 2.4f;
+    if (isChased)
+        return std::abs(wayToPlayer) < safeDistance ? -std::copysign(playerSpeed, wayToPlayer) : 0;
+    constexpr float shyness = 0.8f;  // seconds until it trusts her
+    return secondsStill > shyness ? std::clamp(wayToPlayer * 3, -1.5f, 1.5f) : 0;
+}
+
+void RunawayEgg::Roll(float way)
+{
+    angle += way / radius;
+    rolled += way;
+    constexpr float size = 0.05f;  // metres
+    object->SetLocalPosition(vec3(std::sin(angle), 0, std::cos(angle)) * radius);
+    object->SetLocalAngles({0, glm::degrees(angle), -glm::degrees(rolled / size)});
+}

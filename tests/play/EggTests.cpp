@@ -1,0 +1,120 @@
+#include "engine/platform/GameWindow.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/GameInputManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/quests/QuestManager.h"
+#include "tests/PlayerHands.h"
+
+#include <cstdlib>
+
+using glm::vec3;
+
+namespace
+{
+/// The egg-roll seller of the food street wants to shake hands.
+class Eggs : public PlayedGame
+{
+protected:
+    Eggs() { ComeIn(); }
+
+    void ComeIn()
+    {
+        LoadScene("Street");
+        Play(0.5f);
+    }
+    void LeaveAndComeBack()
+    {
+        GameWindow::closeRequested.Raise();
+        StartAgain();
+        ComeIn();
+    }
+
+    void Go(vec3 feet)
+    {
+        PlayerScript::Instance()->TeleportPlayer(feet + vec3(0, 0.8f, 0), {}, /*applyRotation*/ false,
+                                                 /*snapToGround*/ true);
+        Play(0.3f);
+    }
+    void UseAt(vec3 place, vec3 from)
+    {
+        Go(place + from);
+        LookAt(place);
+        Play(0.2f);
+        Picture();
+        player.Press("E");
+        Play(0.3f);
+    }
+    void Use(const std::string& thing, vec3 from) { UseAt(World::FindObject(thing)->GetPosition(), from); }
+    void TalkToSeller()
+    {
+        UseAt(World::FindObject("cook-telur-gulung")->GetPosition() + vec3(0, 1, 0), {0.4f, -1, 1.3f});
+        Listen();
+    }
+    void Listen()
+    {
+        for (int second = 0; second < 20 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++second)
+            Play(0.5f);
+        Play(1);
+        Picture();
+        for (int presses = 0; presses < 60 && GameInputManager::Instance()->IsInDialogueCutscene(); ++presses)
+        {
+            player.Press(presses % 2 ? "1" : "E");
+            Play(0.2f);
+        }
+        Play(0.5f);
+    }
+    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
+
+    void Picture()
+    {
+        if (const char* const folder = std::getenv("STORY_PICTURES"))
+            SavePicture(std::string(folder) + "/egg-" + std::to_string(++pictures + 10) + ".png");
+    }
+    int pictures = 0;
+};
+
+TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
+{
+    TalkToSeller();
+    Use("First handshake/His hand", {0.5f, 0, 1.6f});
+    Listen();
+    EXPECT_TRUE(IsOver("telor-1"));
+
+    for (int yolk = 1; yolk <= 9; ++yolk)
+        Go(World::FindObject("Yolks/Yolk " + std::to_string(yolk))->GetPosition());
+    Listen();
+    EXPECT_TRUE(IsOver("telor-2"));
+
+    Use("Passenger", {-0.8f, 0, 1.4f});
+    LeaveAndComeBack();
+    EXPECT_FALSE(World::FindObject("Passenger")->IsActive());
+    Go(World::FindObject("Hen")->GetPosition() + vec3(1.2f, 0, -0.6f));
+    player.Press("Left Ctrl");
+    Play(3);
+    player.Press("Left Ctrl");
+    Use("Under the hen", {1, 0, -0.6f});
+    Go({-3.9f, 0, -2.6f});
+    Play(6);
+    Use("Runaway", {0, 0, -0.9f});
+    TalkToSeller();
+    EXPECT_TRUE(IsOver("telor-3"));
+
+    for (const char* thing : {"Banana skin", "In his way/Ball", "In his way/Stool"})
+        Use(thing, {0.3f, 0, 1});
+    Use("Second handshake/His hand", {0.2f, 0, 1.3f});
+    Listen();
+    EXPECT_TRUE(IsOver("telor-4"));
+    Play(2.5f);
+    EXPECT_TRUE(player.Sees("Egg-Roll Cart"));
+    Picture();
+    player.Press("Return");
+    Play(1);
+    EXPECT_TRUE(player.Sees("How to play"));
+    Picture();
+
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(StandManager::Instance()->GetStand("gerobak-telur-gulung")->IsUnlocked());
+}
+}  // namespace
