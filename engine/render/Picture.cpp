@@ -233,8 +233,8 @@ void Picture::Draw(ivec2 size)
     OpenStudio();
     widthToHeight = float(size.x) / size.y;
     GetGlyphs().MakeRoom();
+    studio->DrawWorld(size);  // first, for it notes what has moved since it was last drawn
     studio->DrawImages();
-    studio->DrawWorld(size);
     studio->hasTimeForPortrait = true;
     boards.clear();
 }

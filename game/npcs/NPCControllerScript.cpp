@@ -36,7 +36,7 @@ void NPCControllerScript::SetState(NPCMoveState newState)
 {
     state = newState;
     agent->SetEnabled(state == NPCMoveState::Walk);
-    animator->Set("MoveState", state == NPCMoveState::Walk ? 0.5f : 0);
+    animator->Set("MoveState", 0);  // until they have set off
 }
 
 void NPCControllerScript::MoveToTarget(const SceneObject& target, const Arrival& newArrival)
@@ -60,6 +60,7 @@ void NPCControllerScript::OnFrame()
     constexpr float slow = 0.1f;
     const bool isStuck = glm::length(agent->GetVelocity()) < slow;
     secondsStuck = isStuck ? secondsStuck + Time::Delta() : 0;
+    animator->Set("MoveState", isStuck ? 0 : 0.5f);
     if (glm::length(way) < targetMinDist || IsAsNearAsPossible(glm::length(way)))
         GlideToTarget();
     else if (MayAppearThere())
@@ -86,9 +87,9 @@ void NPCControllerScript::GlideToTarget()
     SetState(NPCMoveState::Idle);
     isGliding = true;
     TweenCourse course{.seconds = tweenToIdlePosDur, .ease = EaseType::easeInOutSine};
-    glide = MoveTo(object, moveTarget->GetPosition(), course);
-    course.onDone = [this] { OnArrived(); };
     turn = TurnTo(object, moveTarget->GetRotation(), course);
+    course.onDone = [this] { OnArrived(); };
+    glide = MoveTo(object, moveTarget->GetPosition(), course);
 }
 
 void NPCControllerScript::OnArrived()

@@ -1,8 +1,14 @@
 #include "game/quests/GuideArrow.h"
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
+#include "game/player/view/SmoothLook.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 
 DESCRIBE(GuideArrow)
 {
@@ -22,15 +28,29 @@ void GuideArrow::OnCreated()
 
 void GuideArrow::PointAt(Ref<SceneObject> newGoal)
 {
+    isNew |= !(newGoal == goal);
     goal = newGoal;
     Follow();
 }
 
-void GuideArrow::OnLateFrame() { Follow(); }
+void GuideArrow::OnLateFrame()
+{
+    Follow();
+    if (isNew && mark->IsActiveSelf() && GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking())
+        ShowGoal();
+}
 
 void GuideArrow::Follow()
 {
     mark->SetActive(goal && goal->IsActive());
     if (mark->IsActiveSelf())
         object->SetPosition(goal->GetPosition());
+}
+
+void GuideArrow::ShowGoal()
+{
+    isNew = false;
+    const glm::vec3 place = goal->GetPosition();
+    if (!Camera::IsInView(place))
+        PlayerScript::Instance()->playerMovementScript->smoothLook->LookAt(place, /*tweenDuration*/ 1, /*delay*/ 0);
 }

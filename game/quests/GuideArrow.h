@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// Shows the player where to go or what to take, until the quest is over.
+/// Shows the player where to go or what to take, until the quest is over. If that is behind her, she looks there once.
 class GuideArrow : public Component
 {
 public:
@@ -14,7 +14,9 @@ protected:
 
 private:
     void Follow();
+    void ShowGoal();
 
     Ref<SceneObject> mark;
     Ref<SceneObject> goal;
+    bool isNew = false;
 };

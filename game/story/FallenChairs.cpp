@@ -84,15 +84,17 @@ Routine FallenChairs::LeadToEach(QuestID quest)
     QuestManager::Instance()->AddQuestProgress(quest, 1);
 }
 
-static void Jump(SceneObject& cat, vec3 from, vec3 to)
+static void Jump(SceneObject& cat, vec3 to, glm::quat rotation)
 {
-    const auto step = [&cat, from, to](float share)
+    constexpr float seconds = 0.6f;
+    const auto step = [&cat, from = cat.GetPosition(), to](float share)
     {
         constexpr float height = 0.45f;
         const vec3 arc(0, height * std::sin(share * std::numbers::pi_v<float>), 0);
         cat.SetPosition(glm::mix(from, to, share) + arc);
     };
-    Tweens::Run(&cat, {.seconds = 0.6f}, step);
+    Tweens::Run(&cat, {.seconds = seconds}, step);
+    TurnTo(&cat, rotation, {.seconds = seconds});
 }
 
 /// Until it is moved, or somebody wants to sit there.
@@ -101,10 +103,11 @@ Routine FallenChairs::LetCatSleepOn(Ref<SceneObject> chair)
     const Seat* const seat = chair->GetComponentInChildren<Seat>();
     if (!cat || !seat)
         co_return;
-    const vec3 home = cat->GetPosition(), place = seat->object->GetPosition() + vec3(0, seat->height, 0);
-    Jump(*cat, home, place);
-    AudioManager::Instance()->PlaySFXAtPoint("cat", place);
+    const vec3 home = cat->GetPosition();
+    const glm::quat homeRotation = cat->GetRotation();
+    Jump(*cat, seat->object->GetPosition() + vec3(0, seat->height, 0), seat->object->GetRotation());
+    AudioManager::Instance()->PlaySFXAtPoint("cat", seat->object->GetPosition());
     const unsigned moves = chair->GetMoves();
     co_await Until([&] { return !chair || chair->GetMoves() != moves || !seat->IsFree(); });
-    Jump(*cat, cat->GetPosition(), home);
+    Jump(*cat, home, homeRotation);
 }

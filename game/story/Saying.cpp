@@ -7,7 +7,7 @@
 
 static SceneObject* MakeSaying(SceneObject& person)
 {
-    constexpr float overHead = 0.34f;
+    constexpr float overHead = 0.26f;
     SceneObject* const made = World::Instantiate(*World::GetTemplate("story/Saying"), {.parent = &person});
     made->SetLocalPosition({0, person.GetComponent<PersonView>()->GetLook().tall + overHead, 0});
     return made;

@@ -174,14 +174,16 @@ Routine StoryCh0SceneInstance::BringFirstCustomer(QuestID quest)
     }
 }
 
+static bool IsCarried(const BuildItem& item)
+{
+    const InventoryManager& inventory = *InventoryManager::Instance();
+    return inventory.hand.HasItem(item.itemID) || inventory.globalBag.HasItem(item.itemID);
+}
+
 /// He leaves a cup behind. Where she takes it is up to her, as long as it is out of sight.
 Routine StoryCh0SceneInstance::AwaitCleanFloor(QuestID quest)
 {
-    const auto isCarried = [this]
-    {
-        const InventoryManager& inventory = *InventoryManager::Instance();
-        return inventory.hand.HasItem(q3Litter->itemID) || inventory.globalBag.HasItem(q3Litter->itemID);
-    };
+    const auto isCarried = [this] { return IsCarried(*q3Litter); };
     const auto findCup = [] { return TrashManager::Instance()->GetTrashGameobject(); };
 
     if (HasFood(customer))
@@ -260,7 +262,7 @@ Routine StoryCh0SceneInstance::LetMixerRun(QuestID quest)
 }
 
 /// The box, or the chest that she has put it into. Null if there is none.
-const SceneObject* StoryCh0SceneInstance::FindFruit() const
+SceneObject* StoryCh0SceneInstance::FindFruit() const
 {
     for (const auto* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
         if (thing->itemToPlace == q11Fruit)
@@ -275,15 +277,12 @@ const SceneObject* StoryCh0SceneInstance::FindFruit() const
 Routine StoryCh0SceneInstance::AwaitJuice(QuestID quest)
 {
     const StandScript& juice = *StandManager::Instance()->GetStand(q11Stand);
-    InventoryManager& inventory = *InventoryManager::Instance();
     while (IsGoingOn(quest) && juice.stockAmount == 0)
     {
-        const bool isCarried =
-            inventory.hand.HasItem(q11Fruit->itemID) || inventory.globalBag.HasItem(q11Fruit->itemID);
-        const SceneObject* const elsewhere = isCarried ? nullptr : FindFruit();
-        if (!isCarried && !elsewhere)
-            inventory.globalBag.AddItem(*q11Fruit, {.notify = true});
-        arrow->PointAt(elsewhere ? const_cast<SceneObject*>(elsewhere) : q11StandPos.Get());
+        SceneObject* const elsewhere = IsCarried(*q11Fruit) ? nullptr : FindFruit();
+        if (!IsCarried(*q11Fruit) && !elsewhere)
+            InventoryManager::Instance()->globalBag.AddItem(*q11Fruit, {.notify = true});
+        arrow->PointAt(elsewhere ? elsewhere : q11StandPos.Get());
         co_await Seconds(0.5f);
     }
     PlayAt(*q11StandPos, "Mixer purrs");

@@ -50,7 +50,7 @@ private:
     void DropCup() const;
     Routine LetMixerRun(QuestID quest);
     Routine AwaitJuice(QuestID quest);
-    const SceneObject* FindFruit() const;
+    SceneObject* FindFruit() const;
     Routine SayGoodbye();
     Routine BringGuru(QuestID quest);
     Routine MarkLunch(QuestID quest);

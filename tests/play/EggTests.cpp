@@ -106,7 +106,7 @@ TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
     Listen();
     EXPECT_TRUE(IsOver("telor-4"));
     Play(2.5f);
-    EXPECT_TRUE(player.Sees("Egg-Roll Cart"));
+    EXPECT_TRUE(player.Sees("Mas Heri's Cart"));
     Picture();
     player.Press("Return");
     Play(1);

@@ -22,8 +22,9 @@ struct RewardData
 {
     RewardType type = {};
     float amount = 1;
-    ItemID id;                           // of the item
-    std::string otherSprite, otherName;  // of what is no item
+    ItemID id;                // of the item
+    std::string otherSprite;  // of what is no item: an emoji, or somebody with a portrait
+    std::string otherName;    // as it is shown: "<text=gorengan-prize>"
     ItemRarity itemRarity = ItemRarity::Common;
 
     void Describe(Description& description);

@@ -208,6 +208,8 @@ void QuestDialogScript::SetTimeline(bool isOn)
         StoryReferenceManager::Instance()->SetObjectDuringTimeline(!isOn);
     if (PlayerScript::HasInstance())
         PlayerScript::Instance()->SetObjectDuringTimeline(!isOn);
+    if (GameInputManager::HasInstance())
+        GameInputManager::Instance()->SetInTimelineCutscene(isOn);
     cutscene->timeline->SetActive(isOn);
 }
 
@@ -289,7 +291,8 @@ static glm::vec3 FaceOf(const SceneObject& person)
 /// Or at what the line is about. She still does so when the talk is over.
 void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
 {
-    if (!line.mainCamTarget && !currTalkingNPC)
+    const bool isSomebodySeen = currTalkingNPC && currTalkingNPC->IsActive();
+    if (!line.mainCamTarget && !isSomebodySeen)
         return;
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 eyes = player.playerCamera->object->GetPosition();

@@ -8,16 +8,32 @@
 
 using glm::vec3;
 
+static constexpr float distance = 1.55f;  // from which somebody is seen best, in metres
+
+/// As high as the face, unless something stands between them that she sees over. Whoever is too close is seen from
+/// behind her, as far as there is room.
+static vec3 FindEye(vec3 face, vec3 eyes)
+{
+    const vec3 way(eyes.x - face.x, 0, eyes.z - face.z);
+    const vec3 back = glm::normalize(way);
+    const float missing = std::max(distance - glm::length(way), 0.0f);
+    const auto findWall = [&](vec3 from, float reach) { return Physics::CastRay(from, back, reach, Layers({0, 12})); };
+
+    constexpr float awayFromWalls = 0.2f;
+    const auto behindHer = findWall({eyes.x, face.y, eyes.z}, missing + awayFromWalls);
+    const vec3 eye = face + way + back * (behindHer ? std::max(behindHer->distance - awayFromWalls, 0.0f) : missing);
+    return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;
+}
+
 ViewPoint ViewOfSpeaker(vec3 face, vec3 eyes)
 {
-    constexpr float distance = 1.55f, awayFromWalls = 0.2f;
-    constexpr float down = 10, aside = 9;  // degrees
-    const vec3 back = glm::normalize(vec3(eyes.x - face.x, 0, eyes.z - face.z));
-    const auto wall = Physics::CastRay(face, back, distance + awayFromWalls, Layers({0, 12}));
-    const float room = wall ? std::max(wall->distance - awayFromWalls, 0.5f) : distance;
+    constexpr float narrowness = 2, widest = 72;   // of the view at that distance; degrees
+    constexpr float above = 0.35f, aside = 0.31f;  // where the face is, in halves of the picture's height
+    const vec3 eye = FindEye(face, eyes);
+    const vec3 way = face - eye;
+    const float half = std::min(distance / narrowness / glm::length(way), std::tan(glm::radians(widest / 2)));
 
-    ViewPoint view;
-    view.eye = face + back * room;
-    view.rotation = RotationOf({down, glm::degrees(std::atan2(-back.x, -back.z)) + aside, 0});
-    return view;
+    const float down = std::atan2(-way.y, glm::length(vec3(way.x, 0, way.z))) + std::atan(above * half);
+    const float right = std::atan2(way.x, way.z) + std::atan(aside * half);
+    return {eye, RotationOf({glm::degrees(down), glm::degrees(right), 0}), glm::degrees(2 * std::atan(half))};
 }

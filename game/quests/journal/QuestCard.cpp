@@ -4,6 +4,7 @@
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/Image.h"
+#include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/journal/QuestJournal.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -16,12 +17,6 @@ DESCRIBE(QuestCard)
     FIELDS(npcIcon, objectiveImage, questName, questDescription, placeAndTime, questProgress, levelLockedText,
            progressBar, markQuestButton, objectiveProgressPanel, levelLockedPanel, inactivePanel, dayNightSprite);
     OPERATION(OnMarkQuestClicked);
-}
-
-static std::string GetNameIDOfScene(std::string scene)
-{
-    std::ranges::transform(scene, scene.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return "scene-" + scene;
 }
 
 void QuestCard::Show(const JournalEntry& entry)
@@ -52,10 +47,10 @@ void QuestCard::ShowTexts(bool isSecret)
     questDescription->StringID = isSecret ? "upcoming_quest_desc" : quest->questDescStringID;
     levelLockedText->SetStringIDText("questlog-level-locked", {{"{lvl}", std::to_string(quest->minLevelRequirement)}});
     const std::string& time = dayNightSprite[static_cast<int>(quest->availableTime)];
-    if (quest->sceneLocation.name.empty())
-        placeAndTime->SetText(time);
+    if (const SceneAndName* const place = MapScreenScript::Instance()->FindPlace(quest->sceneLocation.name))
+        placeAndTime->SetStringIDText(place->sceneNameStringID, {}, time);
     else
-        placeAndTime->SetStringIDText(GetNameIDOfScene(quest->sceneLocation.name), {}, time);
+        placeAndTime->SetText(time);
 }
 
 void QuestCard::ShowProgress(const QuestData& data)

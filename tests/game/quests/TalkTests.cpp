@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/PlayerHands.h"
@@ -157,6 +158,15 @@ TEST_F(Talks, CanBeFilmsWithAPlaceOfTheirOwn)
     EXPECT_TRUE(IsFree());
     EXPECT_FALSE(Happened("Film"));
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Talks, ACardBetweenTwoPartsLetsHerWaitAndGoes)
+{
+    StoryReferenceManager::Instance()->ShowPartCompleteImage();
+    Play(1);
+    EXPECT_TRUE(player.Sees("To be continued") && !IsFree());
+    Play(6);
+    EXPECT_TRUE(!player.Sees("To be continued") && IsFree());
 }
 
 TEST_F(Talks, LeaveThePlayerFreeWhereverTheyBreakOff)
