@@ -49,8 +49,6 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
     const LogCatcher log;
     DayNightManager& clock = *DayNightManager::Instance();
     RespectManager::Instance()->SetRespect(RespectType::Student, 50);
-    constexpr float all = 1e9f;
-    PopularityRankManager::Instance()->LoadPopularity(all);  // new levels would stop the game to tell of quests
 
     std::map<std::uint32_t, int> secondsOnTheWay;
     const auto checkThatAllArrive = [&]
