@@ -226,9 +226,12 @@ TEST_F(StoryContent, FitsTogether)
 TEST_F(StoryContent, IsInTheJournalIfItCanBePlayed)
 {
     for (const auto& file : std::filesystem::directory_iterator("data/quests"))
-        if (file.path().extension() == ".json")
-            EXPECT_EQ(LoadAsset<QuestChain>(file.path())->front().showQuestOnQuestLog,
-                      chains.contains(file.path().stem()))
-                << file.path() << ": \"showQuestOnQuestLog\" of the first quest is false until there is a story for it";
+    {
+        if (file.path().extension() != ".json")
+            continue;
+        const bool isShown = LoadAsset<QuestChain>(file.path())->front().showQuestOnQuestLog;
+        EXPECT_EQ(isShown, chains.contains(file.path().stem()))
+            << file.path() << ": \"showQuestOnQuestLog\" of the first quest is false until there is a story for it";
+    }
 }
 }  // namespace
