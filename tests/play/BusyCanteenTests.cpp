@@ -10,6 +10,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -48,8 +49,6 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
     const LogCatcher log;
     DayNightManager& clock = *DayNightManager::Instance();
     RespectManager::Instance()->SetRespect(RespectType::Student, 50);
-    constexpr float all = 1e9f;
-    PopularityRankManager::Instance()->LoadPopularity(all);  // new levels would stop the game to tell of quests
 
     std::map<std::uint32_t, int> secondsOnTheWay;
     const auto checkThatAllArrive = [&]
@@ -74,6 +73,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
             for (int second = 0; second < seconds; ++second)
             {
                 Play(1);
+                PopUpWindow::CloseAll();  // a new level tells of new quests
                 most = std::max(most, GetCustomers().size());
                 checkThatAllArrive();
             }
