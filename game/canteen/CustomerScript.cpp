@@ -14,6 +14,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/quests/QuestManager.h"
@@ -125,7 +126,11 @@ Routine CustomerScript::Eat(Ref<ChairPickableScript> chair)
     AudioManager::Instance()->PlaySFXAtPoint("CustomerDuduk", object->GetPosition());
     animator->Set("IdleType", 1);
     const double end = Time::Now() + RangeRandom::RandomFloat(eatingTimeRandomDur);
-    const auto isOver = [this, end] { return Time::Now() >= end || !movement->IsSitting(); };
+    const auto isOver = [this, end]
+    {
+        const bool isPlayerLeaving = SceneLoadManager::IsInLoading();  // what he thinks of it counts all the same
+        return Time::Now() >= end || !movement->IsSitting() || isPlayerLeaving;
+    };
     co_await Until(isOver);
 
     if (!movement->IsSitting())

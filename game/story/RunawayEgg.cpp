@@ -4,10 +4,10 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 using glm::vec3;
 
@@ -20,22 +20,21 @@ void RunawayEgg::OnFrame()
     const bool isFar = std::hypot(player.x, player.z) > 3 * radius;
     constexpr float strolling = 0.7f;  // metres a second
     Roll((isFar ? strolling : ChooseSpeed(wayToPlayer)) * Time::Delta());
-    object->GetComponent<Collider>()->SetEnabled(!isFar && std::abs(wayToPlayer) < 0.3f);
+    object->GetComponent<Collider>()->SetEnabled(!isFar && std::abs(wayToPlayer) < 0.6f);
 }
 
 float RunawayEgg::ChooseSpeed(float wayToPlayer)
 {
-    vec3 step =
-        Player::instance->object->GetPosition() - std::exchange(lastPlayer, Player::instance->object->GetPosition());
-    step.y = 0;
-    const float playerSpeed = glm::length(step) / std::max(Time::Delta(), 0.001f);
+    const vec3 velocity = Player::instance->controller->velocity;
+    const float playerSpeed = std::hypot(velocity.x, velocity.z);
     const bool isChased = playerSpeed > 0.2f;
     secondsStill = isChased ? 0 : secondsStill + Time::Delta();
     constexpr float safeDistance = 2.4f;
     if (isChased)
         return std::abs(wayToPlayer) < safeDistance ? -std::copysign(playerSpeed, wayToPlayer) : 0;
+    constexpr float toFeet = 0.4f;
     constexpr float shyness = 0.8f;  // seconds until it trusts her
-    return secondsStill > shyness ? std::clamp(wayToPlayer * 3, -1.5f, 1.5f) : 0;
+    return secondsStill > shyness ? std::clamp((wayToPlayer - std::copysign(toFeet, wayToPlayer)) * 3, -1.5f, 1.5f) : 0;
 }
 
 void RunawayEgg::Roll(float way)

@@ -20,5 +20,4 @@ private:
     float angle = 0;
     float rolled = 0;
     float secondsStill = 0;
-    glm::vec3 lastPlayer{0};
 };

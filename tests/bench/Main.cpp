@@ -197,12 +197,13 @@ static std::vector<Figure> GetFigures()
         const std::string place = std::string("-") + name;
         figures.push_back({"frame" + place, "ms", [=] { return MeasurePlace(scene); }});
         figures.push_back({"scene" + place, "ms", [=] { return MeasureSceneChange(scene).longestFrame; }});
-        figures.push_back({"draw-calls" + place, "calls", [=] { return CountDrawCalls(scene); }});
     }
     figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
+    for (const auto& [name, scene] : Places)  // last: without a graphics card it needs much memory
+        figures.push_back({std::string("draw-calls-") + name, "calls", [=] { return CountDrawCalls(scene); }});
     return figures;
 }
 

@@ -7,11 +7,13 @@
 #include "game/canteen/StandScript.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
 
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -95,6 +97,20 @@ TEST_F(BusyCanteen, HasCustomersBeforeThePlayerComes)
         places.insert(customer->object->GetPosition().z);
     EXPECT_GE(places.size(), 3);
     EXPECT_EQ(places.size(), GetCustomers().size());
+}
+
+TEST_F(BusyCanteen, IsRatedByAllWhoEatWhenThePlayerLeaves)
+{
+    const auto countEating = []
+    { return std::ranges::count(GetCustomers(), CustomerState::IdleInChair, &CustomerScript::state); };
+    for (int second = 0; second < 100 && countEating() < 3; ++second)
+        Play(1);
+    ASSERT_GE(countEating(), 3);
+    const float before = PopularityRankManager::Instance()->totalRating;
+    SceneLoadManager::Instance()->LoadScene("School");
+    PlayFrame();
+    EXPECT_EQ(countEating(), 0);
+    EXPECT_GT(PopularityRankManager::Instance()->totalRating, before);
 }
 
 TEST_F(BusyCanteen, AttractsMoreKindsOfPeopleTheMorePopularItIs)

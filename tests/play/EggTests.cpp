@@ -4,6 +4,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
 #include <cstdlib>
@@ -16,8 +17,6 @@ namespace
 class Eggs : public PlayedGame
 {
 protected:
-    Eggs() { ComeIn(); }
-
     void ComeIn()
     {
         LoadScene("Street");
@@ -76,6 +75,7 @@ protected:
 
 TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
 {
+    ComeIn();
     TalkToSeller();
     Use("First handshake/His hand", {0.5f, 0, 1.6f});
     Listen();
@@ -96,7 +96,9 @@ TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
     Use("Under the hen", {1, 0, -0.6f});
     Go({-3.9f, 0, -2.6f});
     Play(6);
-    Use("Runaway", {0, 0, -0.9f});
+    LookAt(World::FindObject("Runaway")->GetPosition());
+    player.Press("E");
+    Play(0.3f);
     TalkToSeller();
     EXPECT_TRUE(IsOver("telor-3"));
 
@@ -116,5 +118,15 @@ TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
     LoadScene("Canteen");
     Play(0.5f);
     EXPECT_TRUE(StandManager::Instance()->GetStand("gerobak-telur-gulung")->IsUnlocked());
+}
+
+/// Who has the cart counts as somebody who knows the lessons.
+TEST_F(Eggs, WaitForTheFirstChapter)
+{
+    OfflineDataManager::Instance()->isTutorialFinished = false;
+    OfflineDataManager::Instance()->questDataList.clear();
+    ComeIn();
+    TalkToSeller();
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("telor-1"));
 }
 }  // namespace

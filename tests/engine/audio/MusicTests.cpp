@@ -71,14 +71,14 @@ TEST_F(Music, HasAllTunesInALengthThatDoesNotTire)
     {
         SCOPED_TRACE(tune.name);
         names.insert(tune.name);
-        const bool isCommercial = tune.name.starts_with("Spot");
-        EXPECT_GE(tune.Seconds(), isCommercial ? 5 : 45);
-        EXPECT_LE(tune.Seconds(), isCommercial ? 10 : 90);
+        const bool isHeardOnce = tune.name.starts_with("Spot") || tune.name == "Busker";
+        EXPECT_GE(tune.Seconds(), isHeardOnce ? 5 : 45);
+        EXPECT_LE(tune.Seconds(), isHeardOnce ? 10 : 90);
     }
-    EXPECT_EQ(names,
-              (std::set<std::string>{"Menu BGM", "Day BGM", "Night BGM", "Fight Theme", "Horror BGM", "Ch2 Ending",
-                                     "bgmwin", "Fishing BGM", "Treasure BGM", "Party BGM", "Market BGM", "Spot boxes",
-                                     "Spot bus", "Spot optics", "Spot orange cat", "Spot satay", "Spot school fair"}));
+    EXPECT_EQ(names, (std::set<std::string>{"Menu BGM", "Day BGM", "Night BGM", "Fight Theme", "Horror BGM",
+                                            "Ch2 Ending", "bgmwin", "Fishing BGM", "Treasure BGM", "Party BGM",
+                                            "Market BGM", "Busker", "Spot boxes", "Spot bus", "Spot optics",
+                                            "Spot orange cat", "Spot satay", "Spot school fair"}));
 }
 
 TEST_F(Music, MelodiesAgreeWithTheHarmonyOnStrongBeats)

@@ -1,4 +1,8 @@
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorMachine.h"
+#include "engine/base/Log.h"
 #include "engine/data/Describe.h"
+#include "engine/models/ModelView.h"
 #include "engine/people/PersonView.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/QuestMarkableScript.h"
@@ -13,6 +17,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -28,7 +33,8 @@ std::string TextOf(const std::filesystem::path& file)
 /// data/templates/stories/gorengan.json, and the scenes that have it.
 struct Story
 {
-    explicit Story(const std::filesystem::path& path) : file(path.string())
+    explicit Story(const std::filesystem::path& path)
+        : file(path.string()), gagsFile("data/animators/" + path.filename().string())
     {
         const std::string name = "stories/" + path.stem().string();
         root = World::GetTemplate(name);
@@ -40,6 +46,7 @@ struct Story
     const auto& GetCues() const { return root->GetComponent<QuestDialogScript>()->GetCues(); }
 
     std::string file;
+    std::string gagsFile;  // which not every story has
     const SceneObject* root = nullptr;
     std::set<std::string> scenes;
 };
@@ -94,6 +101,37 @@ protected:
         return !view || reader.hasLook;
     }
 
+    /// What operations only take as a text.
+    static void CheckCalls(const Story& story, const std::string& file)
+    {
+        const std::regex call(R"re("object": "([^"]+)", "call": "([\w.]+)", "with": "([^"]+)")re");
+        const std::string text = std::filesystem::exists(file) ? TextOf(file) : "";
+        for (std::sregex_iterator found(text.begin(), text.end(), call), end; found != end; ++found)
+        {
+            const std::string called = found->str(1), operation = found->str(2), with = found->str(3);
+            if (operation == "ModelView.SetModel")
+                EXPECT_EQ(Looks::Models().FindFault(with, {}), "") << file;
+            else if (operation == "Animator.SetTrigger")
+                story.root->VisitAll(
+                    [&](const SceneObject& object)
+                    {
+                        auto* const animator = object.name == called ? object.GetComponent<Animator>() : nullptr;
+                        EXPECT_TRUE(!animator || std::ranges::count(animator->GetParameters(), with) > 0)
+                            << file << ": " << called << " has no trigger " << with;
+                    });
+        }
+    }
+    static void CheckGags(const Story& story)
+    {
+        if (!std::filesystem::exists(story.gagsFile))
+            return;
+        const LogCatcher log;
+        for (const auto& [name, clip] : LoadAsset<AnimatorMachine>(story.gagsFile)->clips)
+            clip.Check(const_cast<SceneObject&>(*story.root));
+        for (const std::string& fault : log.lines)
+            ADD_FAILURE() << story.gagsFile << ": " << fault;
+    }
+
     static void CheckLine(const Chain& chain, const TalkLine& line)
     {
         const std::string& file = chain.stories.front().file;
@@ -117,6 +155,10 @@ protected:
     {
         EXPECT_FALSE(quest.showQuestOnQuestLog && (quest.questNameStringID.empty() || quest.questDescStringID.empty()))
             << quest.QuestID << " needs a name and a description for the journal, or \"showQuestOnQuestLog\": false";
+        for (const RewardData& reward : quest.rewards)
+            EXPECT_TRUE(reward.otherSprite.empty() || reward.otherSprite[0] < 0
+                        || Looks::People().Find(reward.otherSprite))
+                << quest.QuestID << " gives a picture of " << reward.otherSprite << ", whom nobody knows";
         const auto hasTarget = [&](const Story& story)
         {
             const auto isTarget = [&](const QuestMarkableScript* markable)
@@ -160,7 +202,12 @@ TEST_F(StoryContent, FitsTogether)
             continue;
         }
         for (const Story& story : chain.stories)
+        {
             CheckStory(story, name);
+            CheckCalls(story, story.file);
+            CheckCalls(story, story.gagsFile);
+            CheckGags(story);
+        }
         for (const QuestNPC& quest : *LoadAsset<QuestChain>(file))
         {
             CheckQuest(chain, quest);
@@ -172,6 +219,19 @@ TEST_F(StoryContent, FitsTogether)
             for (const TalkLine& line : *talk)
                 CheckLine(chain, line);
         CheckCues(chain);
+    }
+}
+
+/// Else the player looks for people who are not there yet, or never hears of those who are.
+TEST_F(StoryContent, IsInTheJournalIfItCanBePlayed)
+{
+    for (const auto& file : std::filesystem::directory_iterator("data/quests"))
+    {
+        if (file.path().extension() != ".json")
+            continue;
+        const bool isShown = LoadAsset<QuestChain>(file.path())->front().showQuestOnQuestLog;
+        EXPECT_EQ(isShown, chains.contains(file.path().stem()))
+            << file.path() << ": \"showQuestOnQuestLog\" of the first quest is false until there is a story for it";
     }
 }
 }  // namespace
