@@ -238,7 +238,7 @@ TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
     int newQuests = 0;
     quests->OnNewQuestLevelReached.Add(quests, [&] { ++newQuests; });
     mode->SetInDialogueCutscene(true);
-    quests->LeveledUpCheckQuest(3);
+    quests->LeveledUpCheckQuest(2);
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
     EXPECT_GT(newQuests, 0);
@@ -247,7 +247,7 @@ TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
     quests->LeveledUpCheckQuest(14);  // its quests wait for others
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
-    quests->LeveledUpCheckQuest(3);
+    quests->LeveledUpCheckQuest(2);
     Wait();
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
 }
