@@ -26,7 +26,9 @@ PointerTracker pointers;
 static bool IsInView(const Canvas& board)
 {
     const Camera* const camera = Camera::GetActive();
-    const vec3 place = camera ? camera->ToPicture(board.object->GetPosition()) : vec3(0);
+    if (!camera || !camera->layers.Has(board.object->layer))
+        return false;
+    const vec3 place = camera->ToPicture(board.object->GetPosition());
     return place.z > 0 && all(greaterThan(vec2(place), vec2(-0.5f))) && all(lessThan(vec2(place), vec2(1.5f)));
 }
 

@@ -1,7 +1,6 @@
 #include "game/map/MapMarkerScript.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/map/MapMarkerPathAgentScript.h"
 #include "game/map/MapScreenScript.h"
@@ -46,7 +45,6 @@ void MapMarkerScript::OnFrame()
 {
     if (followed)
         MoveTo(followed->GetPosition());
-    pin->SetActive(GameInputManager::IsPlaying());  // not in the picture of a talk
     if (!isGoal || !PlayerScript::HasInstance())
         return;
     constexpr float near = 1.6f;  // metres, whatever her height
