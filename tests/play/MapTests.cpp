@@ -204,7 +204,7 @@ TEST_F(MapOnPhone, IsMovedWithFingers)
 {
     LoadScene("School");
     Play(1);
-    player.TapOn("Map button");
+    player.TapOn("Minimap");
     Play(0.5f);
     const vec3 tree = GetCamera().ToWorld({0.4f, 0.6f, 60});
     const vec2 place = FindOnMap(tree);
