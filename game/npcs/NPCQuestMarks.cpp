@@ -18,6 +18,7 @@ void NPCQuestMarks::Show(const Ref<SceneObject>& marker)
         each->SetActive(each == marker);
 }
 
+void NPCQuestMarks::SetNothing() { Show(nullptr); }
 void NPCQuestMarks::SetQuestAvailable() { Show(availableQuestMarker); }
 
 void NPCQuestMarks::SetQuestOnProgress(const std::string& questID)

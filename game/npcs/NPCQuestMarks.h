@@ -7,6 +7,7 @@ class NPCQuestMarks : public Component
 public:
     void Describe(Description& description) override;
 
+    void SetNothing();
     void SetQuestAvailable();
     void SetQuestOnProgress(const std::string& questID);
 

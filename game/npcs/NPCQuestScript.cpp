@@ -29,6 +29,7 @@ void NPCQuestScript::OnCreated()
     QuestManager::Instance()->OnQuestStart.Add(this, &NPCQuestScript::ShowQuestLook);
     QuestManager::Instance()->OnQuestFinish.Add(this, &NPCQuestScript::EndHandover);
     QuestManager::Instance()->OnQuestClaimed.Add(this, &NPCQuestScript::GoOnWithChain);
+    QuestManager::Instance()->OnNewQuestLevelReached.Add(this, &NPCQuestScript::ShowQuestLook);
 }
 
 void NPCQuestScript::OnStarted() { GameManager::WaitUntilInitialize(this, &NPCQuestScript::LoadCurrentQuest); }
@@ -77,11 +78,12 @@ BaseStorySceneInstance* NPCQuestScript::FindStory() const
 /// Others claim quests of the chain, too, such as the canteen's stands.
 void NPCQuestScript::GoOnWithChain(const std::string& claimed)
 {
-    if (!currentQuest || currentQuest->QuestID != claimed)
+    if (!currentQuest)
         return;
-    FindCurrentQuest();
+    if (currentQuest->QuestID == claimed)
+        FindCurrentQuest();
     if (currentQuest)
-        return ShowQuestLook();
+        return ShowQuestLook();  // which may have waited for it
     questUtility->interactionTrigger->SetActive(false);
     questUtility->SetQuestCanvas(false);
 }
@@ -164,10 +166,14 @@ void NPCQuestScript::EndHandover(const std::string& finished)
     questUtility->interactionTrigger->SetActive(true);
 }
 
+/// Nobody calls the player from afar to tell her that it is too early.
 void NPCQuestScript::ShowQuestLook()
 {
-    if (IsQuestStarted())
-        questUtility->SetQuestOnProgress(GetCurrQuestID());
+    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    if (!ongoing || !(ongoing->IsStarted() || ongoing->quest->CanBegin()))
+        questUtility->SetNothing();
+    else if (ongoing->IsStarted())
+        questUtility->SetQuestOnProgress(ongoing->quest->QuestID);
     else
         questUtility->SetQuestAvailable();
 }

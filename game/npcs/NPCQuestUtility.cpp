@@ -24,20 +24,27 @@ void NPCQuestUtility::SetQuestCanvas(bool isShown)
     Switch(mapIcon, isShown);
 }
 
+template <class Change> static void ChangeMarks(const NPCQuestUtility& person, const Change& change)
+{
+    if (person.canvas)
+        change(*person.canvas);
+    if (person.mapIcon)
+        change(*person.mapIcon);
+}
+
+void NPCQuestUtility::SetNothing()
+{
+    ChangeMarks(*this, [](NPCQuestMarks& marks) { marks.SetNothing(); });
+}
+
 void NPCQuestUtility::SetQuestAvailable()
 {
-    if (canvas)
-        canvas->SetQuestAvailable();
-    if (mapIcon)
-        mapIcon->SetQuestAvailable();
+    ChangeMarks(*this, [](NPCQuestMarks& marks) { marks.SetQuestAvailable(); });
 }
 
 void NPCQuestUtility::SetQuestOnProgress(const std::string& questID)
 {
-    if (canvas)
-        canvas->SetQuestOnProgress(questID);
-    if (mapIcon)
-        mapIcon->SetQuestOnProgress(questID);
+    ChangeMarks(*this, [&](NPCQuestMarks& marks) { marks.SetQuestOnProgress(questID); });
 }
 
 void NPCQuestUtility::SetActiveGiveItemInteraction(bool isActive) { Switch(giveItemInteraction, isActive); }

@@ -20,6 +20,7 @@ public:
 
     // Their marks: above the head, and on maps.
     void SetQuestCanvas(bool isShown);
+    void SetNothing();
     void SetQuestAvailable();
     void SetQuestOnProgress(const std::string& questID);
 

@@ -1,6 +1,7 @@
 #include "game/quests/QuestNPC.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/npcs/NPCIconData.h"
 #include "game/quests/QuestManager.h"
@@ -48,3 +49,8 @@ bool QuestNPC::IsMarked() const
 }
 
 std::string QuestNPC::GetIconNPC() const { return iconNPC ? iconNPC->iconNPC : ""; }
+
+bool QuestNPC::CanBegin() const
+{
+    return PopularityRankManager::Instance()->IsRequiredLevelMet(minLevelRequirement) && AreRequiredQuestsClaimed();
+}

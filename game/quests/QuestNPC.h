@@ -66,6 +66,7 @@ struct QuestNPC
     bool IsAvailableNow() const;
     bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
+    bool CanBegin() const;           // nothing has to be done before it
     bool IsMarked() const;           // on the player's map
     std::string GetIconNPC() const;  // a picture, or nothing
 };

@@ -1,5 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Describe.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
 #include "game/npcs/NPCControllerScript.h"
@@ -45,6 +46,11 @@ protected:
 TEST_F(QuestGiver, ShowsWhatTheyHaveAndWhatSheCanDo)
 {
     const auto claim = [this](const char* quest) { quests.ClaimCompletedQuest(quest); };
+    const auto reachLevel = [this](int level)
+    {
+        PopularityRankManager::Instance()->currPopularityLevel = level;
+        quests.OnNewQuestLevelReached.Raise("telor-1");
+    };
     const auto talk = [this] { person->questScript->InteractQuestNPC(); };
     struct Case
     {
@@ -54,7 +60,8 @@ TEST_F(QuestGiver, ShowsWhatTheyHaveAndWhatSheCanDo)
         bool canTalk, canGive, canPay;
     };
     const Case cases[] = {
-        {"a quest is to be had", [] {}, "Available", true, false, false},
+        {"it is too early for their quest", [&] { reachLevel(0); }, "", true, false, false},
+        {"now it is to be had", [&] { reachLevel(1); }, "Available", true, false, false},
         {"it goes on", talk, "In progress", true, false, false},
         {"they want money", [&] { person->questScript->RefreshCurrOngoingQuestPayMoney(); }, "In progress", false,
          false, true},
