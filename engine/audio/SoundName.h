@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// A text that names a sound. Data that names an unknown one is reported.
-struct SoundName : std::string
+/// Of a sound.
+struct SoundName : CheckedName
 {
-    using std::string::string;
-    SoundName() = default;
-    SoundName(const std::string& name) : std::string(name) {}
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, SoundName& name);

@@ -5,6 +5,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
+#include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
@@ -170,12 +171,13 @@ void NPCQuestScript::EndHandover(const std::string& finished)
 void NPCQuestScript::ShowQuestLook()
 {
     const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
-    if (!ongoing || !(ongoing->IsStarted() || ongoing->quest->CanBegin()))
-        questUtility->SetNothing();
-    else if (ongoing->IsStarted())
-        questUtility->SetQuestOnProgress(ongoing->quest->QuestID);
-    else
-        questUtility->SetQuestAvailable();
+    for (NPCQuestMarks* marks : questUtility->GetMarks())
+        if (ongoing && ongoing->IsStarted())
+            marks->SetQuestOnProgress(ongoing->quest->QuestID);
+        else if (ongoing && ongoing->quest->CanBegin())
+            marks->SetQuestAvailable();
+        else
+            marks->SetNothing();
 }
 
 void NPCQuestScript::RefreshCurrQuest()

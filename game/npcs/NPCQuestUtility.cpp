@@ -24,27 +24,11 @@ void NPCQuestUtility::SetQuestCanvas(bool isShown)
     Switch(mapIcon, isShown);
 }
 
-template <class Change> static void ChangeMarks(const NPCQuestUtility& person, const Change& change)
+std::vector<NPCQuestMarks*> NPCQuestUtility::GetMarks() const
 {
-    if (person.canvas)
-        change(*person.canvas);
-    if (person.mapIcon)
-        change(*person.mapIcon);
-}
-
-void NPCQuestUtility::SetNothing()
-{
-    ChangeMarks(*this, [](NPCQuestMarks& marks) { marks.SetNothing(); });
-}
-
-void NPCQuestUtility::SetQuestAvailable()
-{
-    ChangeMarks(*this, [](NPCQuestMarks& marks) { marks.SetQuestAvailable(); });
-}
-
-void NPCQuestUtility::SetQuestOnProgress(const std::string& questID)
-{
-    ChangeMarks(*this, [&](NPCQuestMarks& marks) { marks.SetQuestOnProgress(questID); });
+    std::vector<NPCQuestMarks*> marks{canvas.Get(), mapIcon.Get()};
+    std::erase(marks, nullptr);
+    return marks;
 }
 
 void NPCQuestUtility::SetActiveGiveItemInteraction(bool isActive) { Switch(giveItemInteraction, isActive); }

@@ -3,6 +3,7 @@
 
 class NPCQuestCanvasScript;
 class NPCQuestMapIconScript;
+class NPCQuestMarks;
 class OnTriggerGiveItem;
 class OnTriggerPayMoney;
 
@@ -18,11 +19,8 @@ public:
     Ref<OnTriggerPayMoney> payMoneyInteraction;
     Ref<NPCQuestMapIconScript> mapIcon;
 
-    // Their marks: above the head, and on maps.
-    void SetQuestCanvas(bool isShown);
-    void SetNothing();
-    void SetQuestAvailable();
-    void SetQuestOnProgress(const std::string& questID);
+    std::vector<NPCQuestMarks*> GetMarks() const;  // above the head, and on maps
+    void SetQuestCanvas(bool isShown);             // all of them
 
     void SetActiveGiveItemInteraction(bool isActive);
     void SetActivePayMoneyInteraction(bool isActive);

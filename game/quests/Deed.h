@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/data/CheckedName.h"
 #include "engine/scene/Event.h"
 
 /// What the player does, as quests ask for it.
@@ -22,10 +23,10 @@ enum class Deed
     Other   // what only things in the scene know; they add the progress
 };
 
-/// The id of the stand, the item or the scene that it is about. Data that names an unknown one is reported.
-struct DeedTarget : std::string
+/// The id of the stand, the item or the scene that it is about.
+struct DeedTarget : CheckedName
 {
-    using std::string::string;
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, DeedTarget& id);

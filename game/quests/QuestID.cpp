@@ -1,7 +1,6 @@
 #include "game/quests/QuestID.h"
 
 #include "engine/data/DataNode.h"
-#include "engine/data/Describe.h"
 
 #include <filesystem>
 #include <map>
@@ -23,7 +22,6 @@ static const std::set<std::string>& ReadIDsOfChain(const std::string& chain)
 
 void Describe(Description& description, QuestID& id)
 {
-    description.Visit(static_cast<std::string&>(id));
-    if (description.IsText() && !id.empty() && !ReadIDsOfChain(id.GetChain()).contains(id))
-        description.ReportFault("finds no quest \"" + id + '"');
+    DescribeName(description, id, "quest",
+                 [](const QuestID& id) { return ReadIDsOfChain(id.GetChain()).contains(id); });
 }

@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// The id of a quest. Data that names an unknown one is reported.
-struct QuestID : std::string
+/// The id of a quest.
+struct QuestID : CheckedName
 {
-    using std::string::string;
-    QuestID() = default;
-    QuestID(const std::string& id) : std::string(id) {}
+    using CheckedName::CheckedName;
 
     std::string GetChain() const { return substr(0, rfind('-')); }  // all but the number
 };

@@ -41,12 +41,6 @@ const QuestNPC* QuestManager::GetQuestNPC(const std::string& questID) const
     return data ? data->quest : nullptr;
 }
 
-std::string QuestManager::GetQuestNext(const std::string& questID) const
-{
-    const QuestData* const data = GetQuestData(questID);
-    return data ? data->quest->NextQuestID : "";
-}
-
 const QuestData* QuestManager::GetQuestDataOngoingProgress(const std::string& questID) const
 {
     const QuestData* data = GetQuestData(questID);

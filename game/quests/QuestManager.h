@@ -29,11 +29,10 @@ public:
     StringEvent OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
     StringEvent OnNewQuestLevelReached;  // the canteen's level now allows that quest
 
-    // An id that no quest has is logged, and gives null, false or an empty text.
+    // An id that no quest has is logged, and gives null or false.
     const QuestNPC* GetQuestNPC(const std::string& questID) const;
     const QuestData* GetQuestData(const std::string& questID) const;
     const QuestData* GetQuestDataOngoingProgress(const std::string& questID) const;  // or of the next unclaimed one
-    std::string GetQuestNext(const std::string& questID) const;
     bool IsQuestStarted(const std::string& questID) const;
     bool IsQuestComplete(const std::string& questID) const;
     bool IsCompletedQuestClaimed(const std::string& questID) const;

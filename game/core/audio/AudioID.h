@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// The name by which the whole game knows a sound or a tune. Data that names an unknown one is reported.
-struct AudioID : std::string
+/// The name by which the whole game knows a sound or a tune.
+struct AudioID : CheckedName
 {
-    using std::string::string;
-    AudioID() = default;
-    AudioID(const std::string& id) : std::string(id) {}
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, AudioID& id);

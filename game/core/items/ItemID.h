@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// The id of an item, which is the name of its file in data/items/. Data that names an unknown one is reported.
-struct ItemID : std::string
+/// The id of an item, which is the name of its file in data/items/.
+struct ItemID : CheckedName
 {
-    using std::string::string;
-    ItemID() = default;
-    ItemID(const std::string& id) : std::string(id) {}
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, ItemID& id);

@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// The id of a stand, which is the name of its file in data/stands/. Data that names an unknown one is reported.
-struct StandID : std::string
+/// The id of a stand, which is the name of its file in data/stands/.
+struct StandID : CheckedName
 {
-    using std::string::string;
-    StandID() = default;
-    StandID(const std::string& id) : std::string(id) {}
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, StandID& id);

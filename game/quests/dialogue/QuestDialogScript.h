@@ -31,7 +31,6 @@ public:
     void ChooseDialogueOption(int option);
     void SkipCutscene();  // all of it
     bool IsSpeaking() const { return isSpeaking; }
-    bool IsDialogueSkippable() const { return isDialogueSkippable; }
     void ShowQuestNPCs();  // whom the last cutscene has hidden from the player
 
     const std::map<std::string, MultiNPCCutsceneDialogue>& GetCues() const { return cues; }

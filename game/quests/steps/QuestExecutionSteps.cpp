@@ -44,6 +44,15 @@ void DayNightExecution::Execute(const QuestArguments& args)
 
 DESCRIBE(GenericEventExecution) { FIELDS(genericEvent); }
 
+/// The person's own trigger comes before that of the step.
+template <class Trigger>
+static Trigger* ChooseTrigger(const Ref<NPCControllerScript>& npc, Ref<Trigger> NPCQuestUtility::*ofNpc,
+                              const Ref<Trigger>& ofStep)
+{
+    Trigger* const own = npc ? (npc->questUtility->*ofNpc).Get() : nullptr;
+    return own ? own : ofStep.Get();
+}
+
 DESCRIBE(GiveItemInteractionChangeExecution)
 {
     FIELDS(npcWithGiveItemInteraction, giveItemInteraction, isSetActiveStateInteractable, newActiveStateInteractableTo,
@@ -52,9 +61,8 @@ DESCRIBE(GiveItemInteractionChangeExecution)
 
 void GiveItemInteractionChangeExecution::Execute(const QuestArguments&)
 {
-    NPCControllerScript* const npc = npcWithGiveItemInteraction.Get();
-    OnTriggerGiveItem* const ofNpc = npc ? npc->questUtility->giveItemInteraction.Get() : nullptr;
-    OnTriggerGiveItem* const interaction = ofNpc ? ofNpc : giveItemInteraction.Get();
+    const auto& npc = npcWithGiveItemInteraction;
+    auto* const interaction = ChooseTrigger(npc, &NPCQuestUtility::giveItemInteraction, giveItemInteraction);
     if (!interaction)
         return;
     if (isSetActiveStateInteractable && npc)
@@ -123,9 +131,8 @@ DESCRIBE(PayMoneyInteractionChangeExecution)
 
 void PayMoneyInteractionChangeExecution::Execute(const QuestArguments&)
 {
-    NPCControllerScript* const npc = npcWithPayMoneyInteraction.Get();
-    OnTriggerPayMoney* const ofNpc = npc ? npc->questUtility->payMoneyInteraction.Get() : nullptr;
-    OnTriggerPayMoney* const interaction = ofNpc ? ofNpc : payMoneyInteraction.Get();
+    const auto& npc = npcWithPayMoneyInteraction;
+    auto* const interaction = ChooseTrigger(npc, &NPCQuestUtility::payMoneyInteraction, payMoneyInteraction);
     if (!interaction)
         return;
     if (isSetActiveStateInteractable && npc)

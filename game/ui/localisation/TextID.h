@@ -1,14 +1,10 @@
 #pragma once
-#include <string>
+#include "engine/data/CheckedName.h"
 
-class Description;
-
-/// The string id of a text of the game. Data that names an unknown one is reported.
-struct TextID : std::string
+/// The string id of a text of the game.
+struct TextID : CheckedName
 {
-    using std::string::string;
-    TextID() = default;
-    TextID(const std::string& id) : std::string(id) {}
+    using CheckedName::CheckedName;
 };
 
 void Describe(Description& description, TextID& id);
