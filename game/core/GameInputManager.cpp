@@ -1,6 +1,7 @@
 #include "game/core/GameInputManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/HiddenDisplay.h"
 #include "game/core/PlayerHold.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
@@ -69,10 +70,16 @@ void GameInputManager::HoldOrFreePlayer()
 void GameInputManager::SetHUDDisabled(bool isDisabled)
 {
     isHUDDisabled = isDisabled;
+    ShowOrHideDisplay();
+}
+
+void GameInputManager::ShowOrHideDisplay()
+{
+    const bool isShown = !HiddenDisplay::IsAnyOn() && !(HasInstance() && Instance()->isHUDDisabled);
     if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->hudPanel)
-        GameUIScreensManager::Instance()->hudPanel->SetActive(!isDisabled);
+        GameUIScreensManager::Instance()->hudPanel->SetActive(isShown);
     if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)
-        PlayerScript::Instance()->hud->SetActive(!isDisabled);
+        PlayerScript::Instance()->hud->SetActive(isShown);
 }
 
 void GameInputManager::SetTopRightBtnsDisabled(bool isDisabled)

@@ -28,6 +28,9 @@ public:
     /// The player can do what cutscenes, screens, windows and each PlayerHold leave to her.
     static void HoldOrFreePlayer();
 
+    /// She sees it unless one of them, or a HiddenDisplay, is against it.
+    static void ShowOrHideDisplay();
+
 protected:
     void OnDestroyed() override;
 

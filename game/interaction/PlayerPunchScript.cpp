@@ -12,7 +12,7 @@
 
 DESCRIBE(PlayerPunchScript)
 {
-    FIELDS(hitParticle, raycastLayerMask, raycastDist);
+    FIELDS(hitParticle, strongHitParticle, raycastLayerMask, raycastDist);
     OPERATION(PunchAnimEvent);
     OPERATION(PunchingAnimDone);
 }
@@ -40,9 +40,10 @@ void PlayerPunchScript::PunchAnimEvent()
     auto* const punched = hit ? hit->bodyObject->GetComponent<Punchable>() : nullptr;
     if (!punched || !punched->Punched(is1HitPunch))
         return;
-    hitParticle->SetPosition(hit->point);
-    hitParticle->SetActive(true);
-    AudioManager::Instance()->PlaySFX("PunchHit");
+    SceneObject& stars = is1HitPunch ? *strongHitParticle : *hitParticle;
+    stars.SetPosition(hit->point);
+    stars.SetActive(true);
+    AudioManager::Instance()->PlaySFX(is1HitPunch ? "Strong PunchHit" : "PunchHit");
     Deeds::done.Raise(Deed::Punch, "");
 }
 

@@ -20,7 +20,7 @@ public:
 private:
     bool CanPunch() const;
 
-    Ref<SceneObject> hitParticle;  // switches itself off
+    Ref<SceneObject> hitParticle, strongHitParticle;  // they switch themselves off
     LayerMask raycastLayerMask;
     float raycastDist = 4;
     TweenId punchTimeoutId = 0;

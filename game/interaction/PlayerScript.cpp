@@ -1,5 +1,6 @@
 #include "game/interaction/PlayerScript.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Physics.h"
@@ -11,6 +12,7 @@
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerPunchScript.h"
+#include "game/interaction/buffs/PlayerBuffManager.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -26,8 +28,9 @@ DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, playerPunchScript, hud, OnF1Toggle,
-           dialogueCamera, objectsToDeactivateDuringTimeline, toggleF1Objects, crouchIcon, sprintIcon,
-           crouchSprintIconActiveColor);
+           mainPlayerHandAnimator, playerBuffManager, dialogueCamera, objectsToDeactivateDuringTimeline,
+           toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
+    OPERATION(ActWithHand);
 }
 
 void PlayerScript::OnSingletonReady()
@@ -127,6 +130,12 @@ void PlayerScript::SetPlayerCanMove(bool canMove)
 }
 
 void PlayerScript::SetLook(bool canLook) { InputManager::Instance()->disableMouseLook = !canLook; }
+
+void PlayerScript::ActWithHand(const std::string& trigger)
+{
+    if (mainPlayerHandAnimator->object->IsActive())  // or it would do so when it is empty again
+        mainPlayerHandAnimator->SetTrigger(trigger);
+}
 
 void PlayerScript::SetCursor(bool isShown) { Input::CaptureMouse(!isShown); }
 

@@ -2,10 +2,12 @@
 #include "engine/base/Color.h"
 #include "engine/scene/Managers.h"
 
+class Animator;
 class Camera;
 class CutsceneCamera;
 class Player;
 class PickupPlaceScript;
+class PlayerBuffManager;
 class PlayerInteractScript;
 class PlayerPunchScript;
 class TouchButton;
@@ -19,7 +21,8 @@ public:
 
     void SetPlayerCanMove(bool canMove);
     void SetLook(bool canLook);
-    void SetCursor(bool isShown);  // or it is caught, to look around
+    void ActWithHand(const std::string& trigger);  // of its animator; nothing if it holds something
+    void SetCursor(bool isShown);                  // or it is caught, to look around
 
     void SetMainCameras(bool isOn);  // her eyes
     void SetDialogueCam(bool isOn);  // in place of them
@@ -36,6 +39,8 @@ public:
     Ref<Player> playerMovementScript;
     Ref<PickupPlaceScript> pickupScript;
     Ref<PlayerPunchScript> playerPunchScript;
+    Ref<Animator> mainPlayerHandAnimator;  // of her empty hand
+    Ref<PlayerBuffManager> playerBuffManager;
     Ref<SceneObject> hud;  // what is shown of her own on the screen
 
     Event<bool> OnF1Toggle;  // whether the display is shown now

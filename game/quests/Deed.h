@@ -19,6 +19,7 @@ enum class Deed
     Sweep,    // litter
     Open,     // the canteen
     Sleep,
+    Wash,   // her hands
     Visit,  // a scene
     Other   // what only things in the scene know; they add the progress
 };

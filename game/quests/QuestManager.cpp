@@ -12,6 +12,7 @@
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(QuestManager)
 {
@@ -19,7 +20,11 @@ DESCRIBE(QuestManager)
     FIELDS(questNPCs);
 }
 
-void QuestManager::OnSingletonReady() { ReadSaveIfLate(*this); }
+void QuestManager::OnSingletonReady()
+{
+    ReadSaveIfLate(*this);
+    Deeds::done.Add(this, &QuestManager::CountDeed);
+}
 
 const QuestData* QuestManager::GetQuestData(const std::string& questID) const
 {
@@ -99,6 +104,14 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
     if (!data->quest->QuestPopUpTextID.empty())
         PopupTextManager::Instance()->AddTextToQueue(
             {.stringID = data->quest->QuestPopUpTextID, .iconSprite = data->quest->GetIconNPC()});
+}
+
+/// The last quests first: one that ends may begin the next, for which this deed does not count.
+void QuestManager::CountDeed(Deed deed, const std::string& /*what*/)
+{
+    for (const QuestData& data : std::views::reverse(questDatas))
+        if (data.quest->deed == deed)
+            AddQuestProgress(data.quest->QuestID, 1);
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& questID)

@@ -56,6 +56,7 @@ protected:
     void OnSingletonReady() override;
 
 private:
+    void CountDeed(Deed deed, const std::string& what);
     QuestData* FindQuestData(const std::string& questID);
     static bool CheckClearQuestMarker(const QuestNPC& quest, bool force);
     void CorrectOldSave(PlayerData_Storage& save);

@@ -11,7 +11,7 @@
 
 DESCRIBE(QuestNPC)
 {
-    FIELDS(QuestID, MaxProgress, IconQuest, QuestPopUpTextID, iconNPC, questNameStringID, questDescStringID,
+    FIELDS(QuestID, MaxProgress, deed, IconQuest, QuestPopUpTextID, iconNPC, questNameStringID, questDescStringID,
            hideProgress, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime,
            showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            showWhenStandUnlocked, rewards, useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum,

@@ -2,6 +2,7 @@
 #include "engine/scene/World.h"
 #include "game/core/items/RewardData.h"
 #include "game/core/items/StandID.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/services/PlatformAchievementId.h"
@@ -32,8 +33,9 @@ enum class QuestType
 /// A quest as it was written, the same for every player.
 struct QuestNPC
 {
-    std::string QuestID;  // "telor-4"
-    int MaxProgress = 1;  // when it is complete
+    std::string QuestID;      // "telor-4"
+    int MaxProgress = 1;      // when it is complete
+    Deed deed = Deed::Other;  // that is progress wherever she does it; else only its scene knows what is
     std::string IconQuest;
     TextID QuestPopUpTextID;               // told with each step
     const NPCIconData* iconNPC = nullptr;  // who asks for it

@@ -10,7 +10,11 @@
 
 #include <glm/vec2.hpp>
 
-DESCRIBE(CameraBobAnims) { FIELDS(defaultFov, sprintFov, fovSmoothTime); }
+DESCRIBE(CameraBobAnims)
+{
+    FIELDS(defaultFov, sprintFov, fovSmoothTime);
+    OPERATION(SetExtraFov);
+}
 
 void CameraBobAnims::OnCreated()
 {
@@ -52,6 +56,6 @@ void CameraBobAnims::Widen()
     if (!movement->moving || movement->movementDisabled)
         nextFov = defaultFov;
     else if (movement->sprintActive)  // it stays wide until she stands still
-        nextFov = sprintFov;
+        nextFov = sprintFov + extraFov;
     camera->fieldOfView = SmoothDamp(camera->fieldOfView, nextFov, fovVelocity, fovSmoothTime, Time::Delta());
 }

@@ -11,6 +11,7 @@ class CameraBobAnims : public Component
 {
 public:
     void Describe(Description& description) override;
+    void SetExtraFov(float degrees) { extraFov = degrees; }  // while she runs: the world rushes past
 
 protected:
     void OnCreated() override;
@@ -27,5 +28,5 @@ private:
     Ref<PlayerFootsteps> footsteps;
     Ref<Animator> animator;
     Ref<Camera> camera;
-    float nextFov = 0, fovVelocity = 0;
+    float nextFov = 0, fovVelocity = 0, extraFov = 0;
 };

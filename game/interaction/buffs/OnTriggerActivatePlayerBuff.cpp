@@ -1,0 +1,44 @@
+#include "game/interaction/buffs/OnTriggerActivatePlayerBuff.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/items/ItemPrice.h"
+#include "game/core/items/Purchase.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/interaction/buffs/PlayerBuffManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(OnTriggerActivatePlayerBuff)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(buffToActivate, buffDuration, sfxAudioID, price, OnBuffGiven);
+}
+
+void OnTriggerActivatePlayerBuff::Execute()
+{
+    const ItemPrice cost{.buyPriceProtected = price};
+    if (!Purchase::CanPay(cost))
+        return;
+    GiveBuff();
+    PlaySound();
+    if (price > 0)
+        Purchase::Pay(cost);
+}
+
+void OnTriggerActivatePlayerBuff::GiveBuff()
+{
+    PlayerScript::Instance()->playerBuffManager->ActivateBuff(buffToActivate, buffDuration);
+    OnBuffGiven.Raise();
+}
+
+void OnTriggerActivatePlayerBuff::PlaySound() const
+{
+    if (!sfxAudioID.empty())
+        AudioManager::Instance()->PlaySFXAtPoint(sfxAudioID, object->GetPosition());
+}
+
+void OnTriggerActivatePlayerBuff::Refuse(const std::string& stringID)
+{
+    PopupTextManager::Instance()->ShowTopPopUp(stringID);
+    AudioManager::Instance()->PlaySFX("duck");
+}
