@@ -10,6 +10,8 @@ public:
     bool IsOffered() const override;
     void Execute() override;
 
+    std::string easterEggID;  // that saves know
+    std::vector<RewardData> rewardData;
     Event<> onClaimed;  // what is used may still be refused, if the bag is full
 
 protected:
@@ -17,7 +19,4 @@ protected:
 
 private:
     void HideIfAlreadyClaimed();
-
-    std::string easterEggID;  // that saves know
-    std::vector<RewardData> rewardData;
 };
