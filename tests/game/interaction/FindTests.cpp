@@ -106,8 +106,9 @@ TEST_F(Finds, AZoneKeepsItsHours)
 
 TEST_F(Finds, ASongTakesThePlaceOfTheScenesMusic)
 {
-    Enter("Canteen");
-    JukeboxInteractionScript& jukebox = *World::Find<JukeboxInteractionScript>();
+    Enter("Playground");
+    JukeboxInteractionScript& jukebox =
+        *World::Instantiate(*World::GetTemplate("things/Jukebox"))->GetComponent<JukeboxInteractionScript>();
     jukebox.Execute();
     EXPECT_FALSE(jukebox.IsOffered());
     DayNightManager::Instance()->Load(19);
