@@ -1,3 +1,4 @@
+#include "game/interaction/GenericInteractOnlyOneTimeScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "tests/PlayerHands.h"
 
@@ -73,5 +74,17 @@ TEST_F(SmallPleasures, AreThereForWhoLooksForThem)
     EXPECT_FALSE(player.Sees("Take the marble"));
     StandBefore({-1.5f, 0.9f, 5.5f}, {0, 0, -2});
     EXPECT_TRUE(player.Sees("Put on a song"));
+}
+
+TEST_F(SmallPleasures, LieInEachPlaceUntilKakSariHasAllHerMarbles)
+{
+    for (const std::string place : {"Canteen", "School", "Street", "Village", "City", "Warnet"})
+    {
+        Enter(place);
+        World::Find<GenericInteractOnlyOneTimeScript>()->Execute();
+        Play(0.5f);
+        EXPECT_EQ(player.Sees("Kak Sari has all her marbles again!"), place == "Warnet");
+        Play(6);  // until the notice is gone
+    }
 }
 }  // namespace
