@@ -1,11 +1,12 @@
 #include "game/services/achievements/AchievementMark.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Badge.h"
 #include "game/services/achievements/AchievementManager.h"
 
 #include <algorithm>
 
-DESCRIBE(AchievementMark) { Badge::Describe(description); }
+DESCRIBE(AchievementMark) { FIELDS(badge); }
 
 void AchievementMark::OnEnabled()
 {
@@ -13,11 +14,6 @@ void AchievementMark::OnEnabled()
     const auto waits = [&](const AchievementData& achievement)
     { return !achievement.isHidden && achievements.CanClaim(achievement); };
     const auto count = std::ranges::count_if(achievements.listAchievementData, waits);
-    text = count > 0 ? std::to_string(count) : "";
-}
-
-void AchievementMark::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
-{
-    if (!text.empty())
-        Badge::Paint(painter, rect);
+    badge->text = std::to_string(count);
+    badge->object->SetActive(count > 0);
 }

@@ -1,11 +1,15 @@
 #pragma once
-#include "engine/ui/pieces/Badge.h"
+#include "engine/scene/Scene.h"
+
+class Badge;
 
 /// Tells on a button how many achievements the player can claim.
-class AchievementMark : public Badge
+class AchievementMark : public Component
 {
 public:
     void Describe(Description& description) override;
     void OnEnabled() override;
-    void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
+
+private:
+    Ref<Badge> badge;
 };
