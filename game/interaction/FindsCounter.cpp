@@ -8,7 +8,7 @@
 
 DESCRIBE(FindsCounter)
 {
-    FIELDS(easterEggIDs, thisFoundStringID, someFoundStringID, allFoundStringID);
+    FIELDS(easterEggIDs, picture, thisFoundStringID, someFoundStringID, allFoundStringID);
     OPERATION(Tell);
 }
 
@@ -20,7 +20,7 @@ void FindsCounter::Tell()
     PopupTextManager::Instance()->topPopup->AddNotify(
         {.textID = thisFoundStringID,
          .SubtextID = found < all ? someFoundStringID : allFoundStringID,
-         .icon = "🔮",
+         .icon = picture,
          .duration = 6,
          .substituteText = {{"{found}", std::to_string(found)}, {"{all}", std::to_string(all)}}});
 }

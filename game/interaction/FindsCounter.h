@@ -12,6 +12,7 @@ public:
 
 private:
     std::vector<std::string> easterEggIDs;
+    std::string picture;
     TextID thisFoundStringID;                    // about the one that she has just found
     TextID someFoundStringID, allFoundStringID;  // {found} and {all} stand for the numbers
 };
