@@ -13,6 +13,8 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/quests/Deed.h"
+#include "game/quests/QuestManager.h"
+#include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -21,10 +23,12 @@
 
 DESCRIBE(UIBlueprintScript)
 {
-    FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
+    FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo,
+           adBtn, adQuest);
     OPERATION(SwitchTab);
     OPERATION(UpgradeStand);
     OPERATION(PayEmployee);
+    OPERATION(AdsGaji);
 }
 
 static std::string PriceOf(const ItemPrice& price)
@@ -76,6 +80,8 @@ void UIBlueprintScript::Refresh()
     RefreshBases();
     RefreshExpands();
     standInfo->ShowStandInfo(*selectedStand);
+    adBtn->SetActive(VantrellAdsManager::Instance()->IsRewardedAdvertisementReady()
+                     && QuestManager::Instance()->IsCompletedQuestClaimed(adQuest));
 }
 
 void UIBlueprintScript::RefreshStands()
@@ -198,6 +204,16 @@ void UIBlueprintScript::PayEmployee()
     selectedStand->AddStaffDuration(UIBlueprintStandInfo::WageDuration);
     Purchase::Pay(wage);
     Refresh();
+}
+
+void UIBlueprintScript::AdsGaji()
+{
+    const auto showWages = [this]
+    {
+        AudioManager::Instance()->PlaySFX("buy-item");
+        Refresh();
+    };
+    StandManager::Instance()->GajiAllStaff({this, showWages});
 }
 
 void UIBlueprintScript::ChooseBase(const BrellineBaseItemData& base)

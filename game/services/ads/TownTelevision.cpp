@@ -15,15 +15,19 @@
 
 DESCRIBE(TownTelevision)
 {
-    FIELDS(films, stage, picture, soup, words, sound);
+    FIELDS(films, stage, picture, soup, words, music);
     OPERATION(Leave);
 }
 
-bool TownTelevision::IsRewardedReady() const { return !onClosed && Time::RealNow() >= readyAt; }
+void TownTelevision::OnCreated() { World::sceneUnloaded.Add(this, &TownTelevision::Leave); }
+
+bool TownTelevision::IsRewardedReady() const { return !isOn && Time::RealNow() >= readyAt; }
 
 void TownTelevision::ShowRewarded(const Callback<bool>& whoWaits)
 {
     constexpr const char* FilmsShown = "films-shown";
+    ClearStage();  // the last one may still fade
+    isOn = true;
     onClosed = whoWaits;
     number = Preferences::GetNumber(FilmsShown);
     Preferences::SetNumber(FilmsShown, number + 1);
@@ -48,8 +52,8 @@ void TownTelevision::Begin()
         particles->isRealTime = true;
     set->GetComponent<Animator>()->Set("part", static_cast<float>(GetPart()));
     picture->camera = set->GetComponentInChildren<Camera>();
-    sound->clip = GetFilm().tune;
-    sound->Play();
+    music->clip = GetFilm().tune;
+    music->Play();
     time = 0;
     line = nullptr;
 }
@@ -59,7 +63,7 @@ void TownTelevision::OnFrame()
     PopUpWindow::OnFrame();
     if (!set && Audio::IsReady(GetFilm().tune))  // an old television needs a moment
         return Begin();
-    if (!set || !onClosed)
+    if (!set || !isOn)
         return;
     time += Time::RealDelta();
     soup->share = 1 - time / TownFilm::Length;
@@ -89,7 +93,7 @@ void TownTelevision::Babble(const FilmLine& current)
     if (!isDue || syllables * lettersForSyllable >= words->CountLetters())
         return;
     ++syllables;
-    sound->PlayOneShot(fmt::format("{} {}", current.voice, Chance::Whole(1, kinds + 1)));
+    set->GetComponent<AudioSource>()->PlayOneShot(fmt::format("{} {}", current.voice, Chance::Whole(1, kinds + 1)));
 }
 
 /// Whoever has seen one has time for the next after a while; whoever has left can try again.
@@ -98,16 +102,28 @@ void TownTelevision::End(bool isSeen)
     constexpr double rest = 180;
     if (isSeen)
         readyAt = Time::RealNow() + rest;
+    isOn = false;
     Close();
-    std::exchange(onClosed, {})(isSeen);
+    onClosed(isSeen);
+}
+
+void TownTelevision::Leave()
+{
+    if (isOn)
+        End(/*isSeen*/ false);
 }
 
 /// When it has faded, or something else has switched it off in the middle.
 void TownTelevision::OnDisabled()
 {
     PopUpWindow::OnDisabled();
+    ClearStage();
+    Leave();
+}
+
+void TownTelevision::ClearStage()
+{
     if (set)
         World::Destroy(set.Get());
     set = nullptr;
-    std::exchange(onClosed, {})(false);
 }

@@ -16,7 +16,7 @@ public:
 
     bool IsRewardedReady() const override;
     void ShowRewarded(const Callback<bool>& onClosed) override;
-    void Leave() { End(/*isSeen*/ false); }
+    void Leave();  // which pays nothing
 
     // The town interrupts nobody.
     bool IsInterstitialReady() const override { return false; }
@@ -25,6 +25,7 @@ public:
     void ShowAppOpen() override {}
 
 protected:
+    void OnCreated() override;
     void OnFrame() override;
     void OnDisabled() override;
 
@@ -35,13 +36,15 @@ private:
     void ShowLine(const FilmLine& line);
     void Babble(const FilmLine& line);
     void End(bool isSeen);
+    void ClearStage();
 
     std::vector<const SceneObject*> films;  // shown one after the other
     Ref<SceneObject> stage;
     Ref<Image> picture, soup;
     Ref<LanguageText> words;
-    Ref<AudioSource> sound;
+    Ref<AudioSource> music;
 
+    bool isOn = false;
     Callback<bool> onClosed;  // of who waits for the end
     int number = 0;           // of this film, counting all that were ever shown
     Ref<SceneObject> set;     // of the film that runs
