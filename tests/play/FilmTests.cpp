@@ -1,8 +1,8 @@
 #include "engine/base/Log.h"
 #include "engine/platform/GameWindow.h"
-#include "engine/platform/Preferences.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
+#include "game/core/GamePause.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
@@ -33,6 +33,13 @@ protected:
         Play(0.3f);
         player.Press("E");
         Play(0.3f);
+    }
+    /// Three minutes in one frame, in which the game stands still.
+    static void WaitForTheNextOne()
+    {
+        GamePause pause;
+        pause.Set(true);
+        Loop::RunFrame(181);
     }
     static float GetPaidTime() { return StandManager::Instance()->GetStand("gerobak-telur-gulung")->staffRemainingDur; }
 };
@@ -86,7 +93,7 @@ TEST_F(Films, AnswerOnceHoweverTheyEnd)
         end();
         Play(1);
         EXPECT_EQ(answers, 1);
-        Play(180);
+        WaitForTheNextOne();
     }
 }
 
@@ -105,7 +112,7 @@ TEST_F(Films, AreAllPlayedWithoutAFault)
             if (folder)
                 SavePicture(fmt::format("{}/film-{}-{}.png", folder, film, second));
         }
-        Play(181);
+        WaitForTheNextOne();
     }
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }

@@ -25,7 +25,7 @@ bool TownTelevision::IsRewardedReady() const { return !isOn && Time::RealNow() >
 
 void TownTelevision::ShowRewarded(const Callback<bool>& whoWaits)
 {
-    constexpr const char* FilmsShown = "films-shown";
+    constexpr const char* FilmsShown = "FilmsShown";
     ClearStage();  // the last one may still fade
     isOn = true;
     onClosed = whoWaits;
