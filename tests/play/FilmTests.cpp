@@ -50,10 +50,12 @@ TEST_F(Films, PayAllStaffWhoeverWatchesToTheEnd)
     player.ClickOn("Film");
     Play(7);
     EXPECT_TRUE(player.Sees("Who, us? Miaow."));
+    EXPECT_FALSE(player.Hears("Day BGM"));
     EXPECT_LT(GetPaidTime(), 600);
     Play(1.5f);
     EXPECT_EQ(GetPaidTime(), StandScript::STAFF_MAXIMUM_DURATION);
     EXPECT_TRUE(player.Sees("The Plan"));
+    EXPECT_TRUE(player.Hears("Day BGM"));
     EXPECT_FALSE(player.Sees("Film"));  // until there is a new one
 
     GameWindow::closeRequested.Raise();

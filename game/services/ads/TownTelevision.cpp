@@ -11,6 +11,7 @@
 #include "game/services/ads/TownFilm.h"
 #include "game/ui/localisation/LanguageText.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 DESCRIBE(TownTelevision)
@@ -29,7 +30,7 @@ void TownTelevision::ShowRewarded(const Callback<bool>& whoWaits)
     ClearStage();  // the last one may still fade
     isOn = true;
     onClosed = whoWaits;
-    number = Preferences::GetNumber(FilmsShown);
+    number = std::max(Preferences::GetNumber(FilmsShown), 0);
     Preferences::SetNumber(FilmsShown, number + 1);
     soup->share = 1;
     words->SetText("");
@@ -61,12 +62,16 @@ void TownTelevision::Begin()
 void TownTelevision::OnFrame()
 {
     PopUpWindow::OnFrame();
-    if (!set && Audio::IsReady(GetFilm().tune))  // an old television needs a moment
-        return Begin();
-    if (!set || !isOn)
+    if (!isOn)
         return;
+    if (!set)  // an old television needs a moment
+    {
+        if (Audio::IsReady(GetFilm().tune))
+            Begin();
+        return;
+    }
     time += Time::RealDelta();
-    soup->share = 1 - time / TownFilm::Length;
+    soup->share = std::max(1 - time / TownFilm::Length, 0.0f);
     if (const FilmLine* const current = GetFilm().FindLine(time, GetPart()))
         ShowLine(*current);
     if (time >= TownFilm::Length)
