@@ -9,6 +9,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/TrashManager.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -27,7 +28,8 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager,
-                ChestSceneInstance, BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
+                ChestSceneInstance, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
+                PlacedObjectStorage>();
     return order;
 }
 
