@@ -48,14 +48,14 @@ TEST_F(ToyShop, OpensBeforeHerEyes)
 {
     const auto& stopPoint = *World::FindObject("Before the shelf")->GetComponent<Ombrith::Waypoint>();
     EXPECT_TRUE(stopPoint.isSkipIdlePos);
-    EXPECT_TRUE(IsThere("Shutter"));
+    EXPECT_TRUE(IsThere("Toy shop/Closed"));
     player.Press("E");
     Play(0.3f);
     EXPECT_FALSE(player.Sees("Toy Shop"));
 
     Open();
     EXPECT_FALSE(stopPoint.isSkipIdlePos);
-    EXPECT_FALSE(IsThere("Shutter"));
+    EXPECT_FALSE(IsThere("Toy shop/Closed"));
     EXPECT_TRUE(IsThere("Tops/Tier 1"));
     EXPECT_TRUE(IsThere("Cars/Parcel"));
 }
