@@ -9,6 +9,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/BrellinePassiveManager.h"
+#include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/TrashManager.h"
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
@@ -28,7 +29,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
-                RespectManager, TrashManager, ChestSceneInstance, BrellineBaseSystem,
+                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, BrellineBaseSystem,
                 BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
