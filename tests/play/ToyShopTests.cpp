@@ -1,5 +1,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -98,7 +99,7 @@ TEST_F(ToyShop, GrowsByTheTicketsThatItEarns)
     EXPECT_FALSE(IsThere("Cars/Parcel"));
     EXPECT_TRUE(IsThere("Cars/Tier 1"));
 
-    const auto findWaiting = [] { return OfflineDataManager::Instance()->foodVendorList.front().currMoney; };
+    const auto findWaiting = [] { return ToyShopDataManager::Instance()->GetMoney(); };
     OfflineDataManager::Instance()->SaveAllData();
     const float waiting = findWaiting();
     EXPECT_GE(waiting, 30);

@@ -1,7 +1,7 @@
 #include "game/extensions/toyshop/ToyShopDataManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/time/Time.h"
+#include "engine/scene/Routine.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/travel/SceneLoadManager.h"
@@ -28,6 +28,7 @@ void ToyShopDataManager::OnSingletonReady()
     };
     QuestManager::Instance()->OnQuestClaimed.Add(this, unlock);
     ReadSaveIfLate(*this);
+    StartRoutine(TicketAccrualRoutine());
 }
 
 void ToyShopDataManager::ReadSave(OfflineDataManager&)
@@ -68,39 +69,34 @@ void ToyShopDataManager::UpgradeStand(ToyStandId id)
     OnToyShopStandUpgraded.Raise(id, tier);
 }
 
-void ToyShopDataManager::OnFrame()
+/// What waits for the player here, in her record among what waits at the stalls of the town.
+static float& GetMoneyInRecord()
 {
-    if (!IsToyShopUnlocked() || SceneLoadManager::IsInLoading())
-        return;
-    secondTimer += Time::Delta();
-    if (secondTimer < 1)
-        return;
-    secondTimer -= 1;
-    float money = GetMoney();
-    for (const ToyShopStandData& stand : standDataList)
-        money += stand.GetTicketsPerSecond();
-    SetMoney(std::min(money, maxMoney));
+    return FindOrAdd<&FoodVendorSaveData::vendorID>(OfflineDataManager::Instance()->foodVendorList, "ToyShop")
+        .currMoney;
 }
 
-// The player's record has what waits for her here among what waits at the stalls.
-static const std::string ShopInRecord = "ToyShop";
-
-float ToyShopDataManager::GetMoney() const
-{
-    const std::vector<FoodVendorSaveData>& saved = OfflineDataManager::Instance()->foodVendorList;
-    const auto record = std::ranges::find(saved, ShopInRecord, &FoodVendorSaveData::vendorID);
-    return record != saved.end() ? record->currMoney : 0;
-}
+float ToyShopDataManager::GetMoney() const { return GetMoneyInRecord(); }
 
 void ToyShopDataManager::SetMoney(float money)
 {
-    std::vector<FoodVendorSaveData>& saved = OfflineDataManager::Instance()->foodVendorList;
-    const auto record = std::ranges::find(saved, ShopInRecord, &FoodVendorSaveData::vendorID);
-    if (record != saved.end())
-        record->currMoney = money;
-    else
-        saved.push_back({.vendorID = ShopInRecord, .currMoney = money, .isUnlocked = true});
+    GetMoneyInRecord() = money;
     OnMoneyChanged.Raise();
+}
+
+/// A game that is closed earns nothing, nor does one that stands still.
+Routine ToyShopDataManager::TicketAccrualRoutine()
+{
+    while (true)
+    {
+        co_await Seconds(1);
+        if (!IsToyShopUnlocked() || SceneLoadManager::IsInLoading())
+            continue;
+        float money = GetMoney();
+        for (const ToyShopStandData& stand : standDataList)
+            money += stand.GetTicketsPerSecond();
+        SetMoney(std::min(money, maxMoney));
+    }
 }
 
 void ToyShopDataManager::ClaimMoney()

@@ -4,6 +4,8 @@
 #include "game/quests/QuestID.h"
 #include "game/save/SaveParts.h"
 
+class Routine;
+
 /// Runs the toy shop of the player, wherever she is: its stands earn tickets, which wait in the till until she comes.
 class ToyShopDataManager : public SingletonSceneSpecific<ToyShopDataManager>, public ReadsSave
 {
@@ -28,14 +30,13 @@ public:
 
 protected:
     void OnSingletonReady() override;
-    void OnFrame() override;
 
 private:
     void UnlockToyShop();
     void SetMoney(float money);
+    Routine TicketAccrualRoutine();
 
     QuestID questIDToUnlock;
     float maxMoney = 0;  // then the till is full
     float minMoneyToClaim = 1;
-    float secondTimer = 0;
 };
