@@ -11,7 +11,7 @@ void UIBlueprintPreview::OnFrame()
     object->SetLocalRotation(object->GetLocalRotation() * RotationOf({0, speed * Time::RealDelta(), 0}));
 }
 
-void UIBlueprintPreview::ShowModel(const std::string& name, const SceneObject& original)
+void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObject& original)
 {
     for (const auto& shown : object->GetChildren())
         shown->SetActive(false);

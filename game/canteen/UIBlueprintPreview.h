@@ -7,7 +7,7 @@ class UIBlueprintPreview : public Component
 public:
     void Describe(Description& description) override;
 
-    void ShowModel(const std::string& name, const SceneObject& original);  // no other one has that name
+    void ShowStandModel(const std::string& name, const SceneObject& original);  // no other one has that name
 
 protected:
     void OnFrame() override;

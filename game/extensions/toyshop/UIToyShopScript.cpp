@@ -61,14 +61,18 @@ void UIToyShopScript::ShowStandInfo()
     levelInfo->text = "<text=plan-level> " + std::to_string(tier + 1);
     profit->text = CurrencyFormat::FormatNumber(stand.GetTicketsPerSecond());
     if (const ToyShopSceneReference* const shown = ToyShopSceneInstance::Instance()->GetToyShopModelData(stand.id))
-        preview->ShowModel(NameOfValue(stand.id) + std::to_string(tier), *shown->tiers[tier].objectsToActivate.front());
+        preview->ShowStandModel(NameOfValue(stand.id) + std::to_string(tier),
+                                *shown->tiers[tier].objectsToActivate.front());
 }
 
 /// Why the stand can be neither unwrapped nor made better now, as a text for the player. Empty if it can.
 static std::string GetObstacle(const ToyShopStandData& stand)
 {
+    constexpr int comingSoon = -1;
     if (!stand.GetNextTier())
         return "<text=plan-best>";
+    if (stand.minLvlToUnlock == comingSoon)
+        return "<text=plan-coming-soon>";
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(stand.minLvlToUnlock))
         return "🔒 <text=plan-needs-level> " + std::to_string(stand.minLvlToUnlock);
     return "";
