@@ -61,7 +61,8 @@ protected:
     void OnFrame() override;
 
 private:
-    int GetTierIn(const StandSaveData* saved) const;
+    void TakeOver(const StandSaveData& stand);
+    void QuestClaimedListener(const std::string& questID);
     const SceneObject& GetQueuePos(std::size_t index) const;
     void RefreshQueue();
 
