@@ -1,6 +1,5 @@
 #include "game/world/Pedestrian.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
@@ -11,12 +10,19 @@
 #include "game/world/OmbrithManager.h"
 #include "game/world/Waypoint.h"
 
-DESCRIBE(Pedestrian) { FIELDS(movementType, walkSpeed, onPedestrianSpawned); }
+DESCRIBE(Pedestrian) { FIELDS(movementType, walkSpeed, companion, onPedestrianSpawned); }
 
 void Pedestrian::OnCreated()
 {
     movement = object->GetComponent<NpcMovement>();
     animator = object->GetComponent<Animator>();
+    view = object->GetComponent<PersonView>();
+}
+
+void Pedestrian::OnFrame()
+{
+    if (companion)
+        companion->Set("MoveState", animator->Get("MoveState"));
 }
 
 void Pedestrian::OnDisabled()
@@ -33,6 +39,8 @@ void Pedestrian::Come(Ombrith::Waypoint& from)
     aside = {Chance::Number(-most, most), 0, Chance::Number(-most, most)};
     movement->walkSpeed = RangeRandom::RandomFloat(walkSpeed);
     animator->Set("WalkAnimTypes", Chance::Whole(0, 2));
+    if (std::exchange(hasBought, false))
+        view->Hold("", Grip::Cup);
     target = &from;
     onPedestrianSpawned.Raise();
     StartRoutine(PassThrough());
@@ -87,6 +95,8 @@ void Pedestrian::BeAtStop()
 {
     if (!stop->whileHere.empty() && !movement->IsCutOff())
         animator->SetTrigger(Chance::OneOf(stop->whileHere));
-    if (!stop->takesAway.empty())
-        object->GetComponent<PersonView>()->Hold(stop->takesAway, Grip::Cup);
+    if (stop->takesAway.empty() || (view->GetHeldThing().model && !hasBought))
+        return;
+    hasBought = true;
+    view->Hold(stop->takesAway, Grip::Cup);
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/animation/Animator.h"
 #include "engine/scene/Listed.h"
 
 #include <glm/vec2.hpp>
 
-class Animator;
 class NpcMovement;
+class PersonView;
 class Routine;
 
 namespace Ombrith
@@ -29,6 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
     void OnDisabled() override;
 
 private:
@@ -39,10 +41,13 @@ private:
     void BeAtStop();
 
     PedestrianMovementType movementType = PedestrianMovementType::WALK;
-    glm::vec2 walkSpeed{1};  // metres a second; each has her own
+    glm::vec2 walkSpeed{1};   // metres a second; each has her own
+    Ref<Animator> companion;  // a child of her object, who walks when she does
 
     Ref<Ombrith::Waypoint> target, stop;
     glm::vec3 aside{0};  // how she keeps to the ways, so that nobody follows in another's steps
     NpcMovement* movement = nullptr;
     Animator* animator = nullptr;
+    PersonView* view = nullptr;
+    bool hasBought = false;  // and holds it
 };

@@ -40,6 +40,8 @@ bool Waypoint::IsFree() const
     return canPedestrianStopHere && !isSkipIdlePos && !stoppedPedestrian && (!seat || seat->IsFree());
 }
 
+void Waypoint::RemoveStoppedPed() { stoppedPedestrian = nullptr; }
+
 /// It is hardly longer that way, and she comes nearer to where she goes.
 bool Waypoint::IsOnTheWay(vec3 from, vec3 to) const
 {

@@ -23,7 +23,7 @@ public:
     /// if she does not feel like it.
     static Waypoint* ChooseStop(Pedestrian& pedestrian, glm::vec3 from, glm::vec3 to);
     bool IsFree() const;
-    void RemoveStoppedPed() { stoppedPedestrian = nullptr; }
+    void RemoveStoppedPed();
 
     float PedestrianStopDur() const;     // seconds
     std::vector<std::string> whileHere;  // triggers of her animator: she does one of them
