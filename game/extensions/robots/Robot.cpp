@@ -232,9 +232,8 @@ void Robot::SetBattery(float seconds)
 
 void Robot::UseBattery()
 {
-    if (!IsDay() || IsEmpty())
-        return;
-    SetBattery(GetBattery() - Time::Delta() * upgrade.GetBatteryUse());
+    if (IsDay())
+        SetBattery(GetBattery() - Time::Delta() * upgrade.GetBatteryUse());
     if (IsEmpty())
         CallItADay();
 }
