@@ -4,6 +4,9 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/core/travel/ChangeSceneTeleportManager.h"
+#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/extensions/robots/RestockRobot.h"
@@ -90,6 +93,22 @@ protected:
         for (int frame = 0; frame < 4000 && robot.GetState() != state; ++frame)
             PlayFrame();
         ASSERT_EQ(robot.GetState(), state) << robot.object->name;
+    }
+
+    void GoThroughExitTo(const std::string& scene)
+    {
+        const auto& exits = ChangeSceneTeleportManager::Instance()->teleporters;
+        const auto exit = std::ranges::find_if(exits, [&](const auto& one) { return one->sceneName.name == scene; });
+        ASSERT_NE(exit, exits.end());
+        const vec3 before = (*exit)->spawnAbisTeleportPos->GetPosition();
+        PlayerScript::Instance()->TeleportPlayer(before + vec3(0, 0.8f, 0), {}, false, /*snapToGround*/ true);
+        Play(0.3f);
+        LookAt((*exit)->object->GetPosition() + vec3(0, 1.2f, 0));
+        player.Press("E");
+        Play(2);
+        while (SceneLoadManager::IsInLoading())
+            PlayFrame();
+        ASSERT_EQ(World::GetSceneName(), scene);
     }
 
     OfflineDataManager& save = *OfflineDataManager::Instance();
@@ -282,12 +301,18 @@ TEST_F(Robots, WorkForABatteryAndAreAsSheLeftThem)
 
     const float left = save.trashRobotBatteryDur;
     EXPECT_GT(left, 2900);
-    LoadScene("School");
+    GoThroughExitTo("School");
     Play(20);
+    GoThroughExitTo("Canteen");
+    EXPECT_EQ(Litter().GetState(), Idle);
+    EXPECT_NEAR(save.trashRobotBatteryDur, left, 10);  // which it has used meanwhile, here
+
+    const float saved = save.trashRobotBatteryDur;
+    save.SaveAllData();
     StartAgain();
     LoadScene("Canteen");
     Play(0.1f);
-    EXPECT_NEAR(OfflineDataManager::Instance()->trashRobotBatteryDur, left, 1);
+    EXPECT_NEAR(OfflineDataManager::Instance()->trashRobotBatteryDur, saved, 1);
     EXPECT_EQ(Litter().GetState(), Idle);
     EXPECT_EQ(Wols().GetState(), OutOfBattery);
     EXPECT_EQ(CountLitter(), 0);

@@ -14,7 +14,7 @@ using glm::vec3;
 DESCRIBE(TrashRobotScript)
 {
     Robot::Describe(description);
-    FIELDS(mouth);
+    FIELDS(bite);
 }
 
 void TrashRobotScript::OnStarted()
@@ -51,9 +51,9 @@ void TrashRobotScript::BeginWork()
     Animate("speedMult", pace);
     Animate("DisposeTrash", 1);
     pickable->SetHeld(true);
-    trash.SetParent(mouth.Get());
+    trash.SetParent(bite.Get());
+    MoveLocallyTo(&trash, vec3(0), {.seconds = 0.3f / pace, .ease = EaseType::easeInOutSine});
     meal = &trash;
-    MoveLocallyTo(&trash, vec3(0), {.seconds = 0.4f / pace, .ease = EaseType::easeInQuad, .delay = 0.4f / pace});
     mealTime = animators.front()->GetClipLength("dispose") / pace;
 }
 

@@ -19,7 +19,7 @@ protected:
 private:
     void OnTrashRemoved(SceneObject* trash);
 
-    Ref<SceneObject> mouth;
+    Ref<SceneObject> bite;  // goes from the floor into its mouth
     Ref<SceneObject> targetedTrash, meal;
     float mealTime = 0;  // seconds that are left of it
 };
