@@ -73,7 +73,12 @@ void StandManager::GajiAllStaff(const Callback<>& onPaid)
 }
 
 void StandManager::ReadSave(OfflineDataManager& save) { Load(save.standsDataList); }
-void StandManager::WriteSave(OfflineDataManager& save) const { save.standsDataList = Save(); }
+
+void StandManager::WriteSave(OfflineDataManager& save) const
+{
+    for (const StandSaveData& stand : Save())
+        FindOrAdd<&StandSaveData::standID>(save.standsDataList, stand.standID) = stand;
+}
 
 void StandManager::Load(const std::vector<StandSaveData>& saved)
 {
