@@ -27,7 +27,7 @@ static const std::vector<std::vector<std::string>> Floors = {
     // What every place needs, what one can do in town, and the stories
     {"game/core", "game/save", "game/ui", "game/map", "game/services", "game/player", "game/interaction",
      "game/inventory", "game/npcs", "game/quests"},
-    {"game/canteen", "game/extensions"},
+    {"game/canteen", "game/extensions", "game/world"},
     {"game/story"},
     // They know everybody.
     {"game/save/SaveOrders.cpp", "game/Main", "game/Options"},

@@ -2,6 +2,10 @@
 
 #include "engine/data/Describe.h"
 #include "game/core/items/BuildItem.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/SavedRecords.h"
+
+#include <algorithm>
 
 DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
 DESCRIBE(StandData)
@@ -9,4 +13,50 @@ DESCRIBE(StandData)
     FIELDS(standID, stockType, isUnlimitedStock, stockItems, foodPicture, food, isInBowl, tiers, defaultTier,
            defaultStockAmountWhenUnlocked, minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault,
            staffDurWhenUnlocked, staffPayPrice);
+}
+
+static bool IsClaimed(const std::string& quest)
+{
+    return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
+}
+
+int StandData::GetTierIn(const StandSaveData* saved) const
+{
+    const int lastTier = static_cast<int>(tiers.size()) - 1;
+    return std::clamp(saved ? saved->currTier : defaultTier, -1, lastTier);
+}
+
+StandSaveData StandData::Restore(const StandSaveData* saved) const
+{
+    StandSaveData stand = saved ? *saved : StandSaveData{.standID = standID, .currTier = -1};
+    if (!saved && defaultTier >= 0)
+        Unlock(stand);
+    stand.currTier = GetTierIn(saved);
+    if (IsClaimed(unlockQuest))
+        Unlock(stand);
+    if (IsClaimed(staffQuest))
+        UnlockStaff(stand);
+    constexpr int unlimited = 99999;
+    if (isUnlimitedStock)
+        stand.stockAmount = unlimited;
+    stand.currPrice = stand.currTier >= 0 ? tiers[stand.currTier].price : 0;
+    return stand;
+}
+
+void StandData::Unlock(StandSaveData& stand) const
+{
+    if (stand.currTier >= 0)
+        return;
+    stand.currTier = 0;
+    stand.stockAmount = defaultStockAmountWhenUnlocked;
+    if (isStaffUnlockedByDefault)
+        UnlockStaff(stand);
+}
+
+void StandData::UnlockStaff(StandSaveData& stand) const
+{
+    if (stand.isStaffUnlocked)
+        return;
+    stand.isStaffUnlocked = true;
+    stand.staffDur = staffDurWhenUnlocked;
 }

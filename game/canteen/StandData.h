@@ -7,6 +7,7 @@
 #include <vector>
 
 class BuildItem;
+struct StandSaveData;
 
 /// The kinds of food that are sold.
 enum class StockType
@@ -64,4 +65,10 @@ public:
     bool isStaffUnlockedByDefault = false;  // it comes with staff
     float staffDurWhenUnlocked = 300;       // seconds that they are paid for at first
     float staffPayPrice = 1;                // for five minutes
+
+    // What the player has of it changes in the same way wherever she is.
+    int GetTierIn(const StandSaveData* saved) const;          // null: as a new player has it
+    StandSaveData Restore(const StandSaveData* saved) const;  // and what quests have opened since
+    void Unlock(StandSaveData& stand) const;
+    void UnlockStaff(StandSaveData& stand) const;
 };

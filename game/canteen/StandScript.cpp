@@ -32,17 +32,12 @@ DESCRIBE(StandScript)
 
 static bool IsDay() { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; }
 
-static bool IsClaimed(const std::string& quest)
-{
-    return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
-}
-
 /// Only the model that the save knows has to be there when the scene comes.
 bool StandScript::Prepare()
 {
     const std::vector<StandSaveData>& saved = OfflineDataManager::Instance()->standsDataList;
     const auto record = std::ranges::find(saved, std::string(data->standID), &StandSaveData::standID);
-    looks->ShowTier(GetTierIn(record != saved.end() ? &*record : nullptr));
+    looks->ShowTier(data->GetTierIn(record != saved.end() ? &*record : nullptr));
     return true;
 }
 
@@ -50,37 +45,39 @@ void StandScript::OnStarted()
 {
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &StandScript::DayStartsListener);
     DayNightManager::Instance()->OnNightStartEvent.Add(this, &StandScript::NightStartsListener);
-}
-
-int StandScript::GetTierIn(const StandSaveData* saved) const
-{
-    const int lastTier = static_cast<int>(data->tiers.size()) - 1;
-    return std::clamp(saved ? saved->currTier : data->defaultTier, -1, lastTier);
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &StandScript::QuestClaimedListener);
 }
 
 void StandScript::Init(const StandSaveData* saved)
 {
-    currTier = GetTierIn(saved);
-    stockAmount = saved ? saved->stockAmount : data->defaultStockAmountWhenUnlocked;
-    isStaffUnlocked = saved ? saved->isStaffUnlocked : IsUnlocked() && data->isStaffUnlockedByDefault;
-    staffRemainingDur = std::min(saved ? saved->staffDur : data->staffDurWhenUnlocked, STAFF_MAXIMUM_DURATION);
     restockInteraction->requiredItems = data->stockItems;
+    TakeOver(data->Restore(saved));
+}
 
-    if (IsClaimed(data->unlockQuest))
-        UnlockStand();
-    if (IsClaimed(data->staffQuest))
-        UnlockStaff();
+void StandScript::TakeOver(const StandSaveData& stand)
+{
+    currTier = stand.currTier;
+    stockAmount = stand.stockAmount;
+    isStaffUnlocked = stand.isStaffUnlocked;
+    staffRemainingDur = std::min(stand.staffDur, STAFF_MAXIMUM_DURATION);
     PlaceStaff();
     looks->ShowTier(currTier);
     Refresh();
 }
 
+void StandScript::QuestClaimedListener(const std::string& questID)
+{
+    if (questID == data->unlockQuest)
+        UnlockStand();
+    if (questID == data->staffQuest)
+        UnlockStaff();
+}
+
 StandSaveData StandScript::Save() const
 {
-    constexpr int unlimited = 99999;
     return {.standID = data->standID,
             .currTier = currTier,
-            .stockAmount = data->isUnlimitedStock ? unlimited : stockAmount,
+            .stockAmount = stockAmount,
             .isStaffUnlocked = isStaffUnlocked,
             .staffDur = staffRemainingDur,
             .currPrice = IsUnlocked() ? GetTier().price : 0};
@@ -90,13 +87,9 @@ void StandScript::UnlockStand()
 {
     if (IsUnlocked())
         return;
-    currTier = 0;
-    stockAmount = data->defaultStockAmountWhenUnlocked;
-    looks->ShowTier(currTier);
-    if (data->isStaffUnlockedByDefault)
-        UnlockStaff();
-    PlaceStaff();  // whom a quest may have brought before
-    Refresh();
+    StandSaveData stand = Save();
+    data->Unlock(stand);
+    TakeOver(stand);
 }
 
 void StandScript::UpgradeStandTier()
@@ -236,6 +229,11 @@ void StandScript::StopServe()
               });
 }
 
+int StandScript::GetMissingStock() const
+{
+    return IsRestockable() ? std::max(0, GetTier().maxStocks - stockAmount) : 0;
+}
+
 bool StandScript::AddStock(int amount)
 {
     if (!IsUnlocked() || (amount > 0 && IsStockMaxed()))
@@ -263,10 +261,9 @@ void StandScript::UnlockStaff()
 {
     if (isStaffUnlocked)
         return;
-    isStaffUnlocked = true;
-    staffRemainingDur = data->staffDurWhenUnlocked;
-    PlaceStaff();
-    Refresh();
+    StandSaveData stand = Save();
+    data->UnlockStaff(stand);
+    TakeOver(stand);
 }
 
 void StandScript::AddStaffDuration(float seconds)

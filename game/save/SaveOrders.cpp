@@ -8,7 +8,10 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
+#include "game/extensions/BrellinePassiveManager.h"
+#include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/TrashManager.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -26,8 +29,9 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
 {
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
-                MapScreenScript, CooldownManager, StandManager, PopularityRankManager, RespectManager, TrashManager,
-                ChestSceneInstance, BrellineBaseSystem, BrellineExpandSceneInstance, PlacedObjectStorage>();
+                MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
+                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, BrellineBaseSystem,
+                ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 

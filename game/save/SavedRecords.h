@@ -1,10 +1,21 @@
 #pragma once
 #include <glm/vec2.hpp>
 #include <string>
+#include <vector>
 
 class Description;
 
 // What a save keeps of many things, one record for each.
+
+/// The record with that id, which is there from now on.
+template <auto Id, class Record> Record& FindOrAdd(std::vector<Record>& records, const std::string& id)
+{
+    for (Record& record : records)
+        if (record.*Id == id)
+            return record;
+    records.emplace_back().*Id = id;
+    return records.back();
+}
 
 struct Quest_Data
 {

@@ -7,6 +7,7 @@
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
 #include <algorithm>
@@ -27,6 +28,8 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool teleportOnAr
     if (!World::HasScene(sceneName))
         return LogError("there is no scene {} to go to", sceneName);
     previousSceneName = World::GetSceneName();
+    if (previousSceneName != mainMenuSceneName.name || sceneName != brellineSceneName.name)  // else she begins to play
+        VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialScene);
     this->teleportOnArrival = teleportOnArrival;
     if (GameManager::HasInstance())
         OfflineDataManager::Instance()->SaveAllData();

@@ -1,0 +1,89 @@
+#include "game/extensions/BrellinePassiveManager.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/canteen/StandData.h"
+#include "game/core/EarningsFactors.h"
+#include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
+#include "game/core/RangeRandom.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+
+DESCRIBE(BrellinePassiveManager)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(stands, passiveIncomeInterval, passiveIncomeModifier, randomStockReductionPerStand,
+           passivePopularityLevelModifier);
+}
+
+void BrellinePassiveManager::OnSingletonReady()
+{
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &BrellinePassiveManager::FollowQuests);
+    ReadSaveIfLate(*this);
+}
+
+void BrellinePassiveManager::ReadSave(OfflineDataManager&) { FollowQuests(); }
+
+/// A quest can open a stand or bring its staff while nobody is there.
+void BrellinePassiveManager::FollowQuests()
+{
+    std::vector<StandSaveData>& records = OfflineDataManager::Instance()->standsDataList;
+    for (const StandData* stand : stands)
+    {
+        const auto record = std::ranges::find(records, std::string(stand->standID), &StandSaveData::standID);
+        if (record != records.end())
+            *record = stand->Restore(&*record);
+        else
+            records.push_back(stand->Restore(nullptr));
+    }
+}
+
+void BrellinePassiveManager::OnFrame()
+{
+    const bool isOpen =
+        OfflineDataManager::Instance()->isBrellineOpen && DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    if (!isOpen || !GameManager::HasSceneLoaded() || SceneLoadManager::IsInLoading())
+        return;
+    passiveIncomeTimer += Time::Delta();
+    if (passiveIncomeTimer < passiveIncomeInterval)
+        return;
+    passiveIncomeTimer = 0;
+    PayPassiveIncome();
+}
+
+void BrellinePassiveManager::PayPassiveIncome()
+{
+    const glm::vec2 range = randomStockReductionPerStand;
+    float takings = 0;
+    int sellingStands = 0;
+    for (StandSaveData& stand : OfflineDataManager::Instance()->standsDataList)
+    {
+        const bool hasStaff = stand.isStaffUnlocked && stand.staffDur > 0;
+        if (stand.currTier < 0 || !hasStaff || stand.stockAmount < range.x)
+            continue;
+        const int units = RangeRandom::RandomInt({range.x, std::min(range.y, static_cast<float>(stand.stockAmount))});
+        stand.stockAmount -= units;
+        stand.staffDur = std::max(0.0f, stand.staffDur - passiveIncomeInterval);
+        takings += stand.currPrice * static_cast<float>(units);
+        ++sellingStands;
+    }
+    if (sellingStands == 0)
+        return;
+
+    GameManager& money = *GameManager::Instance();
+    const float total = takings * passiveIncomeModifier * EarningsFactors;
+    money.AddCurrency(CurrencyType::Lp, total);
+    PopupTextManager::Instance()->leftPopup->AddNotify(
+        {.textID = "<text=get-brelline-passive-income>"
+                   + money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true),
+         .useTextID = false,
+         .kind = NotifyKind::LP,
+         .icon = money.GetSpriteCurrency(CurrencyType::Lp)});
+    PopularityRankManager::Instance()->AddRatingPassive(passivePopularityLevelModifier, sellingStands);
+}

@@ -1,0 +1,93 @@
+#include "game/extensions/FoodVendorManager.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "game/core/GameManager.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+DESCRIBE(FoodVendorData) { FIELDS(id, isUnlocked, moneyIncreasePerSecond, maxMoney, questIDToUnlock); }
+
+DESCRIBE(FoodVendorManager)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(foodVendorList, OnVendorUnlocked);
+}
+
+static FoodVendorSaveData& GetRecord(FoodVendorId id)
+{
+    return FindOrAdd<&FoodVendorSaveData::vendorID>(OfflineDataManager::Instance()->foodVendorList, NameOfValue(id));
+}
+
+void FoodVendorManager::OnSingletonReady()
+{
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &FoodVendorManager::QuestClaimedListener);
+    ReadSaveIfLate(*this);
+    StartRoutine(AccrueVendorMoney());
+}
+
+void FoodVendorManager::ReadSave(OfflineDataManager&)
+{
+    const auto isClaimed = [](const std::string& quest)
+    { return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest); };
+    for (const FoodVendorData& vendor : foodVendorList)
+        if (vendor.isUnlocked || isClaimed(vendor.questIDToUnlock))
+            UnlockFoodVendor(vendor.id);
+}
+
+void FoodVendorManager::QuestClaimedListener(const std::string& questID)
+{
+    for (const FoodVendorData& vendor : foodVendorList)
+        if (vendor.questIDToUnlock == questID)
+            UnlockFoodVendor(vendor.id);
+}
+
+const FoodVendorData* FoodVendorManager::FindVendor(FoodVendorId id) const
+{
+    const auto found = std::ranges::find(foodVendorList, id, &FoodVendorData::id);
+    return found != foodVendorList.end() ? &*found : nullptr;
+}
+
+bool FoodVendorManager::IsVendorUnlocked(FoodVendorId id) const { return FindVendor(id) && GetRecord(id).isUnlocked; }
+
+void FoodVendorManager::UnlockFoodVendor(FoodVendorId id)
+{
+    GetRecord(id).isUnlocked = true;
+    OnVendorUnlocked.Raise(NameOfValue(id));
+}
+
+/// A game that is closed earns nothing, nor does one that stands still.
+Routine FoodVendorManager::AccrueVendorMoney()
+{
+    while (true)
+    {
+        co_await Seconds(1);
+        if (!GameManager::HasSceneLoaded() || SceneLoadManager::IsInLoading())
+            continue;
+        for (const FoodVendorData& vendor : foodVendorList)
+            if (FoodVendorSaveData& record = GetRecord(vendor.id);
+                record.isUnlocked && record.currMoney < vendor.maxMoney)
+                record.currMoney += 2 * vendor.moneyIncreasePerSecond;
+        OnMoneyChanged.Raise();
+    }
+}
+
+float FoodVendorManager::GetFilling(FoodVendorId id) const
+{
+    const FoodVendorData* const vendor = FindVendor(id);
+    return vendor ? GetRecord(id).currMoney / vendor->maxMoney : 0;
+}
+
+float FoodVendorManager::ClaimFoodVendorMoney(FoodVendorId id, float minimum)
+{
+    if (!IsVendorUnlocked(id) || GetRecord(id).currMoney < minimum)
+        return -1;
+    const float claimed = std::floor(std::exchange(GetRecord(id).currMoney, 0.0f));
+    OnMoneyChanged.Raise();
+    return claimed;
+}

@@ -1,0 +1,79 @@
+#include "game/services/ads/VantrellAdsManager.h"
+
+#include "engine/platform/GameWindow.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/services/ads/AdvertisingService.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+DESCRIBE(VantrellAdsManager)
+{
+    Singleton::Describe(description);
+    FIELDS(isAds);
+}
+
+void VantrellAdsManager::OnSingletonReady()
+{
+    service = object->GetComponentInChildren<AdvertisingService>(/*alsoInactive*/ true);
+    GameWindow::resumed.Add(this, &VantrellAdsManager::ShowAppOpen);
+}
+
+bool VantrellAdsManager::IsRewardedAdvertisementReady() const { return service && service->IsRewardedReady(); }
+bool VantrellAdsManager::IsInterstitialAdvertisementReady() const { return service && service->IsInterstitialReady(); }
+
+/// True if this is the one that brings a commercial.
+bool VantrellAdsManager::CountRequest(InterstitialKind placement)
+{
+    const auto count = [](int& counter, int threshold)
+    {
+        counter = counter < threshold ? counter + 1 : 0;
+        return counter == 0;
+    };
+    switch (placement)
+    {
+    case InterstitialKind::InterstitialMiniGame: return count(miniGameCounter, MINIGAME_THRESHOLD);
+    case InterstitialKind::InterstitialScene: return count(sceneCounter, SCENE_THRESHOLD);
+    case InterstitialKind::InterstitialClaimMoney: return count(claimMoneyCounter, CLAIM_THRESHOLD);
+    default: return false;
+    }
+}
+
+void VantrellAdsManager::ShowInterstitial(InterstitialKind placement, const Callback<>& onClosed)
+{
+    if (!isAds || !IsInterstitialAdvertisementReady() || !CountRequest(placement))
+        return onClosed();
+    const auto goOn = [onClosed]
+    {
+        onClosed();
+        AudioManager::Instance()->ResumeBGM();
+    };
+    AudioManager::Instance()->PauseBGM();
+    service->ShowInterstitial({this, goOn});
+}
+
+static void TellThatItPaidNothing()
+{
+    PopupTextManager::Instance()->ShowTopPopUp("ad-fail");
+    AudioManager::Instance()->PlaySFX("duck");
+}
+
+void VantrellAdsManager::ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail)
+{
+    const auto goOn = [onSuccess, onFail](bool isEarned)
+    {
+        (isEarned ? onSuccess : onFail)();
+        AudioManager::Instance()->ResumeBGM();
+        if (!isEarned)
+            TellThatItPaidNothing();
+    };
+    if (!IsRewardedAdvertisementReady())
+        return goOn(false);
+    AudioManager::Instance()->PauseBGM();
+    service->ShowRewarded({this, goOn});
+}
+
+void VantrellAdsManager::ShowAppOpen()
+{
+    if (isAds && service && service->IsAppOpenReady())
+        service->ShowAppOpen();
+}
