@@ -6,6 +6,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/CloudStore.h"
+#include "engine/platform/GameServices.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Preferences.h"
 #include "engine/render/Daylight.h"
@@ -137,5 +138,6 @@ void Loop::EndRun()
     Input::EndRun();
     Preferences::EndRun();
     CloudStore::EndRun();
+    GameServices::EndRun();
     Audio::EndRun();
 }

@@ -178,8 +178,7 @@ void UIBlueprintScript::BuyTier(int tier)
     else
         selectedStand->UpgradeStandTier();
     Purchase::Pay(price);
-    if (isNew)
-        Deeds::done.Raise(Deed::Unlock, selectedStand->data->standID);
+    Deeds::done.Raise(isNew ? Deed::Unlock : Deed::Upgrade, selectedStand->data->standID);
 }
 
 void UIBlueprintScript::PayEmployee()

@@ -8,7 +8,6 @@
 #include "engine/time/Time.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/inventory/Likeness.h"
 #include "game/npcs/Seat.h"
@@ -22,7 +21,7 @@ DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance, continuousRotationSpeed); }
 static constexpr int pickables = 12;
 static constexpr LayerMask solids = Layers({0, pickables});
 
-static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
+void ObjectPlacer::OnCreated() { eyes = object->GetComponentInParents<Camera>(); }
 
 void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
 {
@@ -39,8 +38,14 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     constexpr int ghosts = 14;
     ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), ghosts);
     Paint(false);
-    isFacingPlacer = !item.isWallObject;
+    SetFacesPlacer(facesPlacer);
     placementYaw = 0;
+}
+
+void ObjectPlacer::SetFacesPlacer(bool faces)
+{
+    facesPlacer = faces;
+    isFacingPlacer = faces && thing && !thing->itemToPlace->isWallObject;
 }
 
 void ObjectPlacer::OnLateFrame()
@@ -57,11 +62,11 @@ void ObjectPlacer::OnLateFrame()
 }
 
 /// A floor goes on to most sides, where a table ends; and unlike a roof, the player sees it from above.
-static bool IsFloor(vec3 place)
+bool ObjectPlacer::IsFloor(vec3 place) const
 {
     constexpr float beside = 0.9f, knee = 0.45f;
     constexpr int sides = 8, mostEnds = 5;  // as in a corner
-    if (place.y > GetEyes().GetPosition().y)
+    if (place.y > eyes->object->GetPosition().y)
         return false;
     int ends = 0;
     for (int side = 0; side < sides; ++side)
@@ -89,16 +94,15 @@ bool ObjectPlacer::Suits(const Hit& hit) const
 /// The first one that she sees. What stands comes down to the floor there, or in front of what is in its way.
 std::optional<ObjectPlacer::Surface> ObjectPlacer::FindSurface() const
 {
-    const SceneObject& eyes = GetEyes();
-    const vec3 forward = eyes.GetForward();
-    const auto seen = Physics::CastRay(eyes.GetPosition(), forward, maxPlaceDistance, solids);
+    const vec3 from = eyes->object->GetPosition(), forward = eyes->GetDirection(aim);
+    const auto seen = Physics::CastRay(from, forward, maxPlaceDistance, solids);
     if (seen && Suits(*seen))
         return Surface{seen->point, seen->normal};
     if (thing->itemToPlace->Hangs())
         return {};
     constexpr float before = 0.05f, step = 0.25f, deepest = 5;
     for (float way = seen ? seen->distance - before : maxPlaceDistance; way > 0; way -= step)
-        for (const Hit& hit : Physics::CastRayThrough(eyes.GetPosition() + forward * way, {0, -1, 0}, deepest, solids))
+        for (const Hit& hit : Physics::CastRayThrough(from + forward * way, {0, -1, 0}, deepest, solids))
             if (Suits(hit))
                 return Surface{hit.point, hit.normal};
     return {};
@@ -127,7 +131,7 @@ void ObjectPlacer::Face()
         placementYaw = glm::degrees(std::atan2(way.x, way.z));
     };
     ghost->SetPosition(surface->point);
-    turnTo(GetEyes().GetPosition());
+    turnTo(eyes->object->GetPosition());
     if (!IsSeating(*thing->object))
         return;
     FindRoom();
@@ -157,7 +161,7 @@ bool ObjectPlacer::FindRoom()
 {
     constexpr float farthest = 1.5f, step = 0.15f, exact = 0.002f;
     ghost->SetRotation(GetTurn());
-    const vec3 ahead = GetEyes().GetForward() * vec3(1, 0, 1);
+    const vec3 ahead = eyes->object->GetForward() * vec3(1, 0, 1);
     const vec3 back = glm::length(ahead) > 0 ? -glm::normalize(ahead) : vec3(0);
     const auto fits = [&](float way) { return FitsAt(surface->point + back * way); };
 

@@ -3,10 +3,12 @@
 
 #include <optional>
 
+class Camera;
 class PickablesScript;
 struct Hit;
 
-/// Shows where the thing in the player's hands would stand or hang: a ghost of it, green where there is room.
+/// Shows where a thing would stand or hang: a ghost of it, green where there is room. It lies below the camera through
+/// which the player looks for the place.
 class ObjectPlacer : public Component
 {
 public:
@@ -19,8 +21,12 @@ public:
 
     void SnapRotate();                     // to the next quarter of a turn
     void TryAddRotation(bool isPositive);  // a little, in each frame
+    void SetFacesPlacer(bool faces);       // until it is turned by hand
+
+    glm::vec2 aim{0.5f};  // where on the camera's picture, (0, 0) at the bottom left
 
 protected:
+    void OnCreated() override;
     void OnLateFrame() override;
 
 private:
@@ -30,6 +36,7 @@ private:
         glm::vec3 point, normal;
     };
     std::optional<Surface> FindSurface() const;
+    bool IsFloor(glm::vec3 place) const;
     bool Suits(const Hit& hit) const;
     void Face();
     std::optional<glm::vec3> FindTableEdge() const;
@@ -42,10 +49,12 @@ private:
     float maxPlaceDistance = 10;
     float continuousRotationSpeed = 7;  // degrees a second
 
+    const Camera* eyes = nullptr;
     Ref<PickablesScript> thing;
     Ref<SceneObject> ghost;
     std::optional<Surface> surface;
     bool canPlace = false, isGreen = false;
+    bool facesPlacer = true;
     bool isFacingPlacer = false;  // or a table, until she turns it herself
     float placementYaw = 0;
 };

@@ -8,6 +8,7 @@ enum class Deed
     Talk,     // with the one who gives the quest; no more, unless its steps ask for something
     Serve,    // a customer: at which stand
     Unlock,   // a stand
+    Upgrade,  // a stand
     Restock,  // a stand
     Buy,      // an item
     Sell,     // an item

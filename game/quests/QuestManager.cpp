@@ -107,6 +107,7 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
     if (!data || data->isClaimed)
         return;
     data->isClaimed = true;
+    data->quest->UnlockCompletionAchievement();
     const QuestType type = data->quest->questType;
     const std::vector<RewardData>& rewards = data->quest->rewards;
     OnQuestClaimed.Raise(questID);
@@ -197,6 +198,9 @@ void QuestManager::LoadQuestData(PlayerData_Storage& save)
                 questDatas.push_back(TakeOver(quest, save.questDataList));
 
     CorrectOldSave(save);
+    for (const QuestData& data : questDatas)
+        if (data.isClaimed)
+            data.quest->UnlockCompletionAchievement();  // which may not have been heard of then
 }
 
 std::vector<Quest_Data> QuestManager::SaveQuestData() const

@@ -6,6 +6,7 @@
 #include "game/npcs/NPCIconData.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/services/MobileAchievementManager.h"
 
 #include <algorithm>
 
@@ -49,6 +50,12 @@ bool QuestNPC::IsMarked() const
 }
 
 std::string QuestNPC::GetIconNPC() const { return iconNPC ? iconNPC->iconNPC : ""; }
+
+void QuestNPC::UnlockCompletionAchievement() const
+{
+    if (completeMobileAchievement)
+        MobileAchievementManager::Instance()->UnlockAchievement(mobileAchToComplete);
+}
 
 bool QuestNPC::CanBegin() const
 {

@@ -66,9 +66,10 @@ struct QuestNPC
     bool IsAvailableNow() const;
     bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
-    bool CanBegin() const;           // nothing has to be done before it
-    bool IsMarked() const;           // on the player's map
-    std::string GetIconNPC() const;  // a picture, or nothing
+    bool CanBegin() const;                     // nothing has to be done before it
+    bool IsMarked() const;                     // on the player's map
+    std::string GetIconNPC() const;            // a picture, or nothing
+    void UnlockCompletionAchievement() const;  // of the platform, if it has one for the quest
 };
 
 /// Quests that follow each other: one file.

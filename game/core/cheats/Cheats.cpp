@@ -7,6 +7,7 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/services/achievements/AchievementManager.h"
 #include "game/ui/popups/PopUpWindow.h"
 
 DESCRIBE(Cheats)
@@ -21,6 +22,7 @@ DESCRIBE(Cheats)
     OPERATION(GoToScene);
     OPERATION(ClearAllTutorial);
     OPERATION(ClearQuest);
+    OPERATION(AddAllAchievementProgress);
 }
 
 void Cheats::OnFrame()
@@ -76,6 +78,13 @@ void Cheats::AddPopularity(float rating)
     PopularityRankManager::Instance()->AddRating(rating, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
 }
 void Cheats::SetHour(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
+
+void Cheats::AddAllAchievementProgress()
+{
+    AchievementManager* const achievements = AchievementManager::Instance();
+    for (const AchievementData& achievement : achievements->listAchievementData)
+        achievements->AddAchievementProgress(achievement.achievementID, 10);
+}
 
 void Cheats::GoToScene(const SceneName& scene)
 {

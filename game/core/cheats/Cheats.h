@@ -7,8 +7,8 @@ class Button;
 class CompleteQuestButton;
 class PopUpWindow;
 
-/// Saves time to those who build and try the game: a panel that gives money, claims quests, sets the clock and leads to
-/// every scene. It opens over whatever is there, and leaves that as it was.
+/// Saves time to those who build and try the game: a panel that gives money, claims quests, lets achievements grow,
+/// sets the clock and leads to every scene. It opens over whatever is there, and leaves that as it was.
 class Cheats : public Component
 {
 public:
@@ -25,6 +25,7 @@ public:
     void GoToScene(const SceneName& scene);
     void ClearAllTutorial();  // also those that are claimed already
     void ClearQuest();        // those that are chosen
+    void AddAllAchievementProgress();
 
 private:
     void ListQuests();

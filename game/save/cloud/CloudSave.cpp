@@ -7,6 +7,7 @@
 #include "game/core/menu/MainMenuManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/services/MobileAchievementManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <fmt/chrono.h>
@@ -30,6 +31,7 @@ void CloudSave::InitialLoadAfterLogin()
     constexpr float untilMenuShows = 0.5f;  // answers that come sooner keep nobody waiting
     LogNote("LOAD FROM {}", IsNewHere() ? "CLOUD" : "OFFLINE");
     CloudStore::synchronized.Add(this, &CloudSave::OnCloudSynchronized);
+    CloudStore::synchronized.Add(this, [] { MobileAchievementManager::Instance()->SignInPlayer(); });
     CloudStore::Synchronize();
     if (IsNewHere() || Platform::isPhone)
         waitStart = CallLaterInRealTime(&save, untilMenuShows, [this] { LetPlayerWait(); });

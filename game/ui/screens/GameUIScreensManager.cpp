@@ -20,13 +20,14 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, hudPanel, topRightButtons, moneyDisplayHUD,
-           settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
+           moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
+    OPERATION(OpenAchievementScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -94,6 +95,14 @@ void GameUIScreensManager::OpenQuestLogScreen()
         return;
     OpenScreen(*questLogScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open map");
+}
+
+void GameUIScreensManager::OpenAchievementScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*achievementScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Achievement");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

@@ -29,6 +29,7 @@ public:
     void OpenInventoryScreen();
     void OpenMapScreen();
     void OpenQuestLogScreen();
+    void OpenAchievementScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -49,7 +50,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel, questLogScreen;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;

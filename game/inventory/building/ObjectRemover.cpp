@@ -1,0 +1,57 @@
+#include "game/inventory/building/ObjectRemover.h"
+
+#include "engine/input/Input.h"
+#include "engine/models/ModelView.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/inventory/building/ObjectSelector.h"
+
+DESCRIBE(ObjectRemover) { FIELDS(objectSelector, maxHitDistance, outlineColor); }
+
+void ObjectRemover::Activate(bool on)
+{
+    isRemoverActive = on;
+    if (isRemoverActive)
+        objectSelector->SetPlacing(false);
+    else
+        Highlight(nullptr);
+}
+
+void ObjectRemover::OnFrame()
+{
+    if (Input::WasPressedThisFrame("Remove Things"))
+        isRemoverActive ? objectSelector->SetPlacing(true) : Activate(true);
+    if (!isRemoverActive)
+        return;
+    Highlight(FindThing());
+    if (!highlightedObject || !Input::WasPressedThisFrame("Build"))
+        return;
+    World::Destroy(highlightedObject.Get());
+    AudioManager::Instance()->PlaySFX("Poof");
+}
+
+SceneObject* ObjectRemover::FindThing() const
+{
+    constexpr int pickables = 12;
+    const SceneObject& eyes = *object->GetComponentInChildren<Camera>()->object;
+    const auto hit = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), maxHitDistance, Layers({0, pickables}));
+    return hit && hit->object->layer == pickables ? hit->bodyObject : nullptr;
+}
+
+void ObjectRemover::Highlight(SceneObject* thing)
+{
+    const auto paint = [this](const Color& color)
+    {
+        for (ModelView* view : highlightedObject->GetComponentsInChildren<ModelView>())
+            view->SetTint(color);
+    };
+    if (highlightedObject.Get() == thing)
+        return;
+    if (highlightedObject)
+        paint({1, 1, 1, 0});
+    highlightedObject = thing;
+    if (highlightedObject)
+        paint(outlineColor);
+}

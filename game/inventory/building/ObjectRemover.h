@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/scene/Scene.h"
+
+class ObjectPlacer;
+class ObjectSelector;
+
+/// Free building: takes away what the player looks at, which is coloured.
+class ObjectRemover : public Component
+{
+public:
+    void Describe(Description& description) override;
+    void Activate(bool on);
+
+protected:
+    void OnFrame() override;
+
+private:
+    SceneObject* FindThing() const;
+    void Highlight(SceneObject* thing);
+
+    Ref<ObjectSelector> objectSelector;
+    float maxHitDistance = 10;
+    Color outlineColor{1, 0, 0, 0.6f};
+
+    bool isRemoverActive = false;
+    Ref<SceneObject> highlightedObject;
+};
