@@ -147,7 +147,9 @@ TEST_P(CrowdedTown, FiveMinutesPass)
             const bool isNew = !before.contains(person);
             come += isNew;
             EXPECT_FALSE(isNew && second > 0 && IsSeen(place)) << "appears at " << place.x << ", " << place.z;
-            const bool walks = person->object->GetComponent<NpcMovement>()->GetState() == NpcMovement::State::Walks;
+            const auto& movement = *person->object->GetComponent<NpcMovement>();
+            EXPECT_FALSE(movement.IsCutOff()) << "finds no way from " << place.x << ", " << place.z;
+            const bool walks = movement.GetState() == NpcMovement::State::Walks;
             const bool isHeldUp = walks && !isNew && glm::distance(place, before[person]) < 0.1f;
             heldUp[person] = isHeldUp ? heldUp[person] + 1 : 0;
             EXPECT_LT(heldUp[person], patience) << "stands at " << place.x << ", " << place.z;
