@@ -8,7 +8,7 @@
 DESCRIBE(Camera)
 {
     FIELDS(fieldOfView, orthographicSize, signScale, farClip, priority, layers, imageWidth, imageHeight,
-           imagesPerSecond, backdrop, isPlain);
+           imagesPerSecond, backdrop, hour, isPlain);
 }
 
 void Camera::OnEnabled()

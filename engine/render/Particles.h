@@ -27,6 +27,8 @@ public:
     const std::vector<Particle>& GetParticles() const { return particles; }
     bool IsInWorld() const { return isInWorld; }  // else they go where the object goes
 
+    bool isRealTime = false;  // plays on while the game stands still
+
 private:
     void OnEnabled() override;
     void OnLateFrame() override;
@@ -38,7 +40,6 @@ private:
     const ParticleEffect* effect = nullptr;
     bool playsAtOnce = true;  // whenever it is switched on
     bool isInWorld = true;
-    bool isRealTime = false;         // plays on while the game stands still
     bool switchesObjectOff = false;  // when all has run out; switched on, it plays again
 
     std::vector<Particle> particles;

@@ -80,12 +80,12 @@ static void TakeLightOf(LayerMask layers, Light& light)
     light.direction = -brightest->object->GetForward();
 }
 
-/// Images look the same at any hour. Without a light of their own it comes over the left shoulder; on maps rather from
+/// Images have an hour of their own. Without a light of their own it comes over the left shoulder; on maps rather from
 /// above, for long shadows would hide the ways.
-static Light StudioLight(const ViewPoint& eye)
+static Light StudioLight(const ViewPoint& eye, float hour = 12)
 {
     const vec3 from = eye.orthographicSize > 0 ? vec3(-0.5f, 0.5f, -1.3f) : vec3(-0.5f, 1, -0.9f);
-    Light light = Daylight::GetLightOf(12);
+    Light light = Daylight::GetLightOf(hour);
     light.hazeDensity = 0;
     light.direction = eye.rotation * normalize(from);
     return light;
@@ -127,7 +127,7 @@ void Studio::DrawImage(const Camera& camera, const SmoothTarget& image, bool can
 {
     const Color& behind = camera.backdrop;
     View view{camera.GetViewPoint()};
-    view.light = StudioLight(view.eye);
+    view.light = StudioLight(view.eye, camera.hour);
     view.backdrop = vec4(behind.r, behind.g, behind.b, 1) * behind.a;
     view.seconds = static_cast<float>(Time::RealNow());
     TakeLightOf(camera.layers, view.light);

@@ -4,8 +4,10 @@
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
+#include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -47,6 +49,27 @@ StandScript* StandManager::GetRandomStandEmptyQueue() const
         if (!stand->IsQueueFull())
             open.push_back(stand.Get());
     return open.empty() ? nullptr : Chance::OneOf(open);
+}
+
+void StandManager::GajiAllStaff(const Callback<>& onPaid)
+{
+    const auto canStayLonger = [](const Ref<StandScript>& stand)
+    { return stand->isStaffUnlocked && stand->staffRemainingDur < StandScript::STAFF_MAXIMUM_DURATION; };
+    if (std::ranges::none_of(standsList, canStayLonger))
+    {
+        PopupTextManager::Instance()->ShowTopPopUp("blueprint-gaji-full");
+        AudioManager::Instance()->PlaySFX("duck");
+        return;
+    }
+    const auto pay = [this, onPaid]
+    {
+        for (const Ref<StandScript>& stand : standsList)
+            if (stand->isStaffUnlocked)
+                stand->AddStaffDuration(StandScript::STAFF_MAXIMUM_DURATION);
+        OfflineDataManager::Instance()->SaveAllData();
+        onPaid();
+    };
+    VantrellAdsManager::Instance()->ShowRewarded({this, pay});
 }
 
 void StandManager::ReadSave(OfflineDataManager& save) { Load(save.standsDataList); }

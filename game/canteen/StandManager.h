@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
@@ -14,6 +15,9 @@ public:
     std::vector<Ref<StandScript>> standsList;                 // as the plan board shows them
     StandScript* GetStand(const std::string& standID) const;  // null if there is none
     StandScript* GetRandomStandEmptyQueue() const;            // one that takes customers; null if none does
+
+    /// For a film that the player watches. Without staff who could stay longer there is none.
+    void GajiAllStaff(const Callback<>& onPaid);
 
     Ref<SceneObject> staffNightPos;  // where all who work there go home
 

@@ -13,18 +13,21 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/quests/Deed.h"
+#include "game/quests/QuestManager.h"
+#include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
-#include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
 
 DESCRIBE(UIBlueprintScript)
 {
-    FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo);
+    FIELDS(tabs, pages, modelCamera, standCard, buildingCard, standListParent, baseParent, expandParent, standInfo,
+           adBtn, adQuest);
     OPERATION(SwitchTab);
     OPERATION(UpgradeStand);
     OPERATION(PayEmployee);
+    OPERATION(AdsGaji);
 }
 
 static std::string PriceOf(const ItemPrice& price)
@@ -76,6 +79,8 @@ void UIBlueprintScript::Refresh()
     RefreshBases();
     RefreshExpands();
     standInfo->ShowStandInfo(*selectedStand);
+    adBtn->SetActive(VantrellAdsManager::Instance()->IsRewardedAdvertisementReady()
+                     && QuestManager::Instance()->IsCompletedQuestClaimed(adQuest));
 }
 
 void UIBlueprintScript::RefreshStands()
@@ -141,19 +146,12 @@ void UIBlueprintScript::RefreshExpands()
 /// Nothing is bought without a question.
 void UIBlueprintScript::Ask(const std::string& nameID, const ItemPrice& price, const std::function<void()>& buy)
 {
-    if (!Purchase::CanPay(price))
-        return;
     const auto buyAndShow = [this, buy]
     {
         buy();
         Refresh();
     };
-    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
-                                                        .contentStringID = "plan-question",
-                                                        .contentSubText = {{"{price}", PriceOf(price)}},
-                                                        .OnYesBtnClicked = {this, buyAndShow},
-                                                        .yesBtnStringID = "plan-buy",
-                                                        .lockInputAndPauseGame = true});
+    Purchase::Ask(nameID, "plan-question", price, {this, buyAndShow});
 }
 
 void UIBlueprintScript::UpgradeStand()
@@ -197,6 +195,16 @@ void UIBlueprintScript::PayEmployee()
     selectedStand->AddStaffDuration(UIBlueprintStandInfo::WageDuration);
     Purchase::Pay(wage);
     Refresh();
+}
+
+void UIBlueprintScript::AdsGaji()
+{
+    const auto showWages = [this]
+    {
+        AudioManager::Instance()->PlaySFX("buy-item");
+        Refresh();
+    };
+    StandManager::Instance()->GajiAllStaff({this, showWages});
 }
 
 void UIBlueprintScript::ChooseBase(const BrellineBaseItemData& base)

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 #include "game/canteen/UIBlueprintCard.h"
+#include "game/quests/QuestID.h"
 #include "game/ui/widgets/ComponentPool.h"
 
 class BrellineBaseItemData;
@@ -21,6 +22,7 @@ public:
     void SwitchTab(int tab);
     void UpgradeStand();  // or open it, if she wants to pay for that
     void PayEmployee();
+    void AdsGaji();  // all of them, for watching a film
 
 protected:
     void OnEnabled() override;
@@ -46,5 +48,7 @@ private:
     ComponentPool<UIBlueprintCard> standCards, baseCards, expandCards;
 
     Ref<UIBlueprintStandInfo> standInfo;
+    Ref<SceneObject> adBtn;
+    QuestID adQuest;  // from then on there are films
     Ref<StandScript> selectedStand;
 };

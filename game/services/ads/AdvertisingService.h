@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Callback.h"
 
-/// Whoever has commercials to show. A component of this kind sits beside the VantrellAdsManager.
+/// Whoever has commercials to show: a component on the VantrellAdsManager's object or below it.
 /// Each commercial that is asked for covers the screen, and answers exactly once when it is over.
 class AdvertisingService
 {

@@ -14,7 +14,7 @@ DESCRIBE(VantrellAdsManager)
 
 void VantrellAdsManager::OnSingletonReady()
 {
-    service = object->GetComponent<AdvertisingService>();
+    service = object->GetComponentInChildren<AdvertisingService>(/*alsoInactive*/ true);
     GameWindow::resumed.Add(this, &VantrellAdsManager::ShowAppOpen);
 }
 

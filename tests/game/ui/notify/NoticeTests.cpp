@@ -109,7 +109,7 @@ TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
     for (int half = 0; half < 5; ++half)
     {
         Play(0.5f);
-        EXPECT_TRUE(player.Sees("The ad would not play"));
+        EXPECT_TRUE(player.Sees("No film, no prize!"));
         EXPECT_EQ(GetGains(), Lines{"You got: a cat"});
     }
     Play(3);

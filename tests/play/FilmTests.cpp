@@ -1,0 +1,121 @@
+#include "engine/base/Log.h"
+#include "engine/platform/GameWindow.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/GamePause.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/services/ads/VantrellAdsManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "tests/PlayerHands.h"
+
+#include <cstdlib>
+#include <fmt/format.h>
+
+namespace
+{
+/// The player has an egg cart, and stands before the plan of her canteen.
+class Films : public PlayedGame
+{
+protected:
+    Films()
+    {
+        OfflineDataManager::Instance()->questDataList.push_back({"telor-4", 1, true});
+        ComeIn();
+    }
+
+    void ComeIn()
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+        PlayerScript::Instance()->TeleportPlayer({4.4f, 0.8f, 4}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+        LookAt({5.9f, 1.5f, 4});
+        Play(0.3f);
+        player.Press("E");
+        Play(0.3f);
+    }
+    /// Three minutes in one frame, in which the game stands still.
+    static void WaitForTheNextOne()
+    {
+        GamePause pause;
+        pause.Set(true);
+        Loop::RunFrame(181);
+    }
+    static float GetPaidTime() { return StandManager::Instance()->GetStand("gerobak-telur-gulung")->staffRemainingDur; }
+};
+
+TEST_F(Films, PayAllStaffWhoeverWatchesToTheEnd)
+{
+    EXPECT_LT(GetPaidTime(), 600);
+    player.ClickOn("Film");
+    Play(7);
+    EXPECT_TRUE(player.Sees("Who, us? Miaow."));
+    EXPECT_FALSE(player.Hears("Day BGM"));
+    EXPECT_LT(GetPaidTime(), 600);
+    Play(1.5f);
+    EXPECT_EQ(GetPaidTime(), StandScript::STAFF_MAXIMUM_DURATION);
+    EXPECT_TRUE(player.Sees("The Plan"));
+    EXPECT_TRUE(player.Hears("Day BGM"));
+    EXPECT_FALSE(player.Sees("Film"));  // until there is a new one
+
+    GameWindow::closeRequested.Raise();
+    StartAgain();
+    ComeIn();
+    EXPECT_EQ(GetPaidTime(), StandScript::STAFF_MAXIMUM_DURATION);
+}
+
+TEST_F(Films, PayNothingToWhoeverLeaves)
+{
+    const float paidTime = GetPaidTime();
+    player.ClickOn("Film");
+    Play(6);
+    player.Press("Escape");
+    Play(3);
+    EXPECT_TRUE(player.Sees("No film, no prize!"));
+    EXPECT_EQ(GetPaidTime(), paidTime);
+
+    player.Press("Escape");  // now the plan
+    Play(0.3f);
+    EXPECT_FALSE(GameUIScreensManager::HasOpenScreen());
+    EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Films, AnswerOnceHoweverTheyEnd)
+{
+    const std::function<void()> ends[] = {[this] { Play(9); }, [this] { player.Press("Escape"); },
+                                          [this] { LoadScene("School"); }, [] { World::EndRun(); }};
+    for (const auto& end : ends)
+    {
+        SCOPED_TRACE(&end - ends);
+        int answers = 0;
+        VantrellAdsManager* const ads = VantrellAdsManager::Instance();
+        ads->ShowRewarded({ads, [&] { ++answers; }}, {ads, [&] { ++answers; }});
+        Play(3);
+        EXPECT_EQ(answers, 0);
+        end();
+        Play(1);
+        EXPECT_EQ(answers, 1);
+        WaitForTheNextOne();
+    }
+}
+
+/// With FILM_PICTURES=/tmp the audience gets pictures of them.
+TEST_F(Films, AreAllPlayedWithoutAFault)
+{
+    constexpr int films = 6;
+    const char* const folder = std::getenv("FILM_PICTURES");
+    const LogCatcher log;
+    for (int film = 0; film < films; ++film)
+    {
+        VantrellAdsManager::Instance()->ShowRewarded({});
+        for (int second = 1; second <= 8; ++second)
+        {
+            Play(second == 8 ? 0.9f : 1);
+            if (folder)
+                SavePicture(fmt::format("{}/film-{}-{}.png", folder, film, second));
+        }
+        WaitForTheNextOne();
+    }
+    EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+}  // namespace
