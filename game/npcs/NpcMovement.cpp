@@ -70,7 +70,7 @@ void NpcMovement::Go(glm::vec3 place, float speed)
     state = State::Walks;
     goal = place;
     facing.reset();
-    pace = speed;
+    pace = agent->speed = speed;
     agent->SetDestination(place);
 }
 

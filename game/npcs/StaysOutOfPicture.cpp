@@ -13,7 +13,7 @@ void StaysOutOfPicture::OnCreated() { movement = object->GetComponent<NpcMovemen
 /// Between the camera and those who talk. Whoever walks past behind them is welcome.
 static bool IsInTheWay(const Camera& camera, glm::vec3 place)
 {
-    constexpr float reach = 2.5f;   // metres
+    constexpr float reach = 3;      // metres
     constexpr float beside = 0.3f;  // of the picture's width: people are wide
     const glm::vec3 seen = camera.ToPicture(place + glm::vec3(0, 1, 0));
     return seen.z > 0 && seen.z < reach && seen.x > -beside && seen.x < 1 + beside;

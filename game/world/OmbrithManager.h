@@ -33,8 +33,6 @@ protected:
     void OnFrame() override;
 
 private:
-    using Waypoints = std::vector<Ombrith::Waypoint*>;
-
     void Begin();
     void SpawnInitialPedestrians();
     void SpawnAtHiddenSpawnPoint();

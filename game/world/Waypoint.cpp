@@ -1,5 +1,6 @@
 #include "game/world/Waypoint.h"
 
+#include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/RangeRandom.h"
 #include "game/npcs/Seat.h"
@@ -12,6 +13,8 @@ namespace Ombrith
 DESCRIBE(Waypoint)
 {
     FIELDS(canPedestrianStopHere, isSkipIdlePos, pedestrianStopChance, pedestrianStopRandomDur, whileHere, takesAway);
+    if (const std::string fault = takesAway.empty() ? "" : Looks::Models().FindFault(takesAway, {}); !fault.empty())
+        description.ReportFault(fault);
 }
 
 Waypoint* Waypoint::GetNextWaypoint() const

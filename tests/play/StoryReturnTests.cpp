@@ -170,6 +170,7 @@ TEST_F(StoryReturn, FindsEverythingAsItWas)
             if (TextOf(scene.path()).find("\"stories/" + name + '"') == std::string::npos)
                 continue;
             SCOPED_TRACE(name);
+            save.standsDataList.clear();  // what the last story has opened
             LoadScene(scene.path().stem().string());
             PlayerData_Storage newPlayer;
             QuestManager::Instance()->LoadQuestData(newPlayer);
