@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/scene/Routine.h"
+
+/// Music that gets into people's heads: those near by nod along until it stops.
+class CatchyMusic : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void Play();
+    void Stop();
+
+private:
+    Routine LetPeopleNod();
+
+    float reach = 7;  // metres
+    Ref<RunningRoutine> playing;
+};

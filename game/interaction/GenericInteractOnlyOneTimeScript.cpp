@@ -1,0 +1,48 @@
+#include "game/interaction/GenericInteractOnlyOneTimeScript.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
+
+DESCRIBE(GenericInteractOnlyOneTimeScript)
+{
+    GenericInteractEventScript::Describe(description);
+    FIELDS(easterEggID, rewardData, onClaimed);
+}
+
+void GenericInteractOnlyOneTimeScript::OnStarted()
+{
+    GameManager::WaitUntilInitialize(this, &GenericInteractOnlyOneTimeScript::HideIfAlreadyClaimed);
+}
+
+bool GenericInteractOnlyOneTimeScript::IsOffered() const
+{
+    return std::ranges::count(OfflineDataManager::Instance()->easterEggList, easterEggID) == 0;
+}
+
+void GenericInteractOnlyOneTimeScript::HideIfAlreadyClaimed()
+{
+    if (!IsOffered())
+        object->SetActive(false);
+}
+
+void GenericInteractOnlyOneTimeScript::Execute()
+{
+    if (!IsOffered())
+        return;
+    GenericInteractEventScript::Execute();
+    if (!RewardData::HaveRoom(rewardData))
+        return;
+
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.easterEggList.push_back(easterEggID);
+    AudioManager::Instance()->PlaySFX("Easter Egg");
+    for (const RewardData& reward : rewardData)
+        reward.GrantReward(/*notify*/ true);
+    save.SaveAllData();
+    onClaimed.Raise();
+    object->SetActive(false);
+}

@@ -1,0 +1,47 @@
+#include "game/interaction/JukeboxInteractionScript.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
+
+DESCRIBE(JukeboxMusic) { FIELDS(timeRange, bgmID); }
+DESCRIBE(JukeboxInteractionScript)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(musicList, fallbackMusicID, onMusicStarted, onMusicFinished);
+}
+
+AudioID JukeboxInteractionScript::ChooseMusic() const
+{
+    for (const JukeboxMusic& music : musicList)
+        if (DayNightManager::Instance()->IsCurrentTimeWithinRange(music.timeRange))
+            return music.bgmID;
+    return fallbackMusicID.empty() ? AudioID() : Chance::OneOf(fallbackMusicID);
+}
+
+void JukeboxInteractionScript::Execute()
+{
+    const AudioID id = ChooseMusic();
+    const AudioData* const music = id.empty() ? nullptr : AudioManager::Instance()->GetBGMAudioData(id);
+    if (!music)
+        return;
+    isBusy = true;
+    GameManager::Instance()->overrideBGM = true;
+    AudioManager::Instance()->PlayBGM(id);
+    onMusicStarted.Raise();
+    CallLaterInRealTime(this, Audio::GetLength(music->GetClip()), [this] { OnMusicFinished(); });
+}
+
+void JukeboxInteractionScript::OnMusicFinished()
+{
+    GameManager::Instance()->overrideBGM = false;
+    GameManager::Instance()->PlaySceneBGM();
+    onMusicFinished.Raise();
+
+    constexpr float rest = 2;  // seconds
+    CallLater(this, rest, [this] { isBusy = false; });
+}
