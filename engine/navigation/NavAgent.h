@@ -29,6 +29,8 @@ public:
     void SetDestination(glm::vec3 destination);
     void Stop();
 
+    void TurnTo(glm::vec3 direction);  // a little in each frame, while it stands
+
     /// Also while it is off. Placing the object itself does the same.
     void Warp(glm::vec3 position);
 
@@ -48,7 +50,6 @@ private:
     void FindPlace();
     glm::vec2 GetWantedVelocity();
     void Walk(glm::vec2 chosenVelocity, glm::vec2 wantedVelocity);
-    void TurnTo(glm::vec3 direction);
     void PutObject(glm::vec3 position);
     glm::vec3 GetNextPlace() const;
 

@@ -7,6 +7,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 
+#include <algorithm>
 #include <cmath>
 
 Wardrobe& Looks::Clothes()
@@ -38,6 +39,7 @@ DESCRIBE(PersonView)
         description.ReportFault("finds nobody called \"" + person + '"');
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
+    OPERATION(BecomeSomebodyElse);
 }
 
 void PersonView::OnCreated()
@@ -61,6 +63,19 @@ void PersonView::Dress(const PersonLook& newLook)
     shown.person.reset();
     ++changes;
     FindAnimators();
+}
+
+void PersonView::BecomeSomebodyElse()
+{
+    constexpr int peopleInGroup = 24;
+    const auto isMet = [&](int who)
+    {
+        return std::ranges::any_of(GetRunning(), [&](const PersonView* other)
+                                   { return other && other != this && other->group == group && other->seed == who; });
+    };
+    for (int tries = 0; tries == 0 || (isMet(seed) && tries < peopleInGroup); ++tries)
+        seed = Chance::Whole(1, peopleInGroup + 1);
+    Dress(Looks::People().Invent(group, seed));
 }
 
 void PersonView::Hold(const std::string& thing, Grip newGrip)

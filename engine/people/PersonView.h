@@ -24,6 +24,9 @@ public:
     const PersonLook& GetLook() const { return look; }
     void Dress(const PersonLook& newLook);
 
+    /// Another one of her group, whom nobody else is at the moment. Each has few, so that one meets them again.
+    void BecomeSomebodyElse();
+
     /// A thing of data/look/ comes into the hands, in place of the one before. Without a name they are free.
     void Hold(const std::string& thing, Grip newGrip);
     void SetSeatHeight(float height);  // above the object, for poses that sit

@@ -3,7 +3,7 @@
 
 class OpenClosePopUp;
 
-/// Opens the plan of the canteen.
+/// Opens the plan of the canteen, or what the toy shop has.
 class OnTriggerBlueprint : public TriggerEventBaseClass
 {
 public:

@@ -229,6 +229,11 @@ void StandScript::StopServe()
               });
 }
 
+int StandScript::GetMissingStock() const
+{
+    return IsRestockable() ? std::max(0, GetTier().maxStocks - stockAmount) : 0;
+}
+
 bool StandScript::AddStock(int amount)
 {
     if (!IsUnlocked() || (amount > 0 && IsStockMaxed()))

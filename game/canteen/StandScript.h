@@ -46,7 +46,8 @@ public:
     void RestockStock(SceneObject* given);
 
     bool IsStockMaxed() const { return stockAmount >= GetTier().maxStocks; }
-    bool AddStock(int amount);  // below 0 it takes some away; a full or locked stand gets no more
+    int GetMissingStock() const;  // none if it is locked or never runs out
+    bool AddStock(int amount);    // below 0 it takes some away; a full or locked stand gets no more
 
     // Staff. While somebody is paid to serve, the player does not.
     static constexpr float STAFF_MAXIMUM_DURATION = 3600;

@@ -22,6 +22,7 @@ public:
     void Describe(Description& description) override;
 
     const NPCIconData* NPCData = nullptr;  // who it is
+    Ref<SceneObject> staffDayPos;          // where they work
 
     void Teleport(bool isDay);  // to work, or home
     void WalkToDayPos(const Callback<>& onArrived);
@@ -41,7 +42,6 @@ private:
     void PutCartBack();
     void MoveCart(SceneObject& newPlace, bool isInTheWay);
 
-    Ref<SceneObject> staffDayPos;
     Ref<SceneObject> cart;              // none if the stand stays where it is
     Ref<SceneObject> standModelParent;  // on this object: where the cart is while it is pushed
 

@@ -1,15 +1,13 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class StandScript;
-
-/// Turns the model of a stand before the camera of the plan.
+/// Turns the model of what is for sale before the camera of a screen.
 class UIBlueprintPreview : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    void ShowStandModel(const StandScript& stand);  // or of what it will be once it is open
+    void ShowStandModel(const std::string& name, const SceneObject& original);  // no other one has that name
 
 protected:
     void OnFrame() override;

@@ -15,7 +15,6 @@
 #include "game/quests/Deed.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
-#include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
 
@@ -141,19 +140,12 @@ void UIBlueprintScript::RefreshExpands()
 /// Nothing is bought without a question.
 void UIBlueprintScript::Ask(const std::string& nameID, const ItemPrice& price, const std::function<void()>& buy)
 {
-    if (!Purchase::CanPay(price))
-        return;
     const auto buyAndShow = [this, buy]
     {
         buy();
         Refresh();
     };
-    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
-                                                        .contentStringID = "plan-question",
-                                                        .contentSubText = {{"{price}", PriceOf(price)}},
-                                                        .OnYesBtnClicked = {this, buyAndShow},
-                                                        .yesBtnStringID = "plan-buy",
-                                                        .lockInputAndPauseGame = true});
+    Purchase::Ask(nameID, "plan-question", price, {this, buyAndShow});
 }
 
 void UIBlueprintScript::UpgradeStand()

@@ -77,9 +77,9 @@ bool TrashManager::RemoveTrashGameobject(SceneObject& trash)
     return true;
 }
 
-SceneObject* TrashManager::GetTrashGameobject() const
+SceneObject* TrashManager::GetTrashGameobject(const Choice& isWanted) const
 {
-    const auto isThere = [](const Ref<SceneObject>& trash) { return static_cast<bool>(trash); };
-    const auto oldest = std::ranges::find_if(trashGameobjectList, isThere);
+    const auto isMeant = [&](const Ref<SceneObject>& trash) { return trash && (!isWanted || isWanted(*trash)); };
+    const auto oldest = std::ranges::find_if(trashGameobjectList, isMeant);
     return oldest != trashGameobjectList.end() ? oldest->Get() : nullptr;
 }

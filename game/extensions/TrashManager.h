@@ -2,6 +2,8 @@
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
+#include <functional>
+
 /// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
 class TrashManager : public SingletonSceneSpecific<TrashManager>, public ReadsSave
 {
@@ -16,7 +18,8 @@ public:
     // Only in the canteen.
     void AddTrashGameobject(SceneObject& trash, int amount, bool showPopups);
     bool RemoveTrashGameobject(SceneObject& trash);  // false if it was not there
-    SceneObject* GetTrashGameobject() const;         // what has lain there for longest; null if it is clean
+    using Choice = std::function<bool(const SceneObject& trash)>;
+    SceneObject* GetTrashGameobject(const Choice& isWanted = {}) const;  // what has lain there for longest; or null
     Event<SceneObject*> OnTrashAdded, OnTrashRemoved;
 
     void Load();  // the litter tells of itself then

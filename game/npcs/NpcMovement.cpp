@@ -22,7 +22,7 @@ void NpcMovement::OnCreated()
     agent = object->GetComponent<NavAgent>();
     animator = object->GetComponent<Animator>();
     view = object->GetComponent<PersonView>();
-    walkSpeed = agent->speed;
+    walkSpeed = pace = agent->speed;
 }
 
 void NpcMovement::OnDisabled() { FreeSeat(); }
@@ -70,7 +70,7 @@ void NpcMovement::Go(glm::vec3 place, float speed)
     state = State::Walks;
     goal = place;
     facing.reset();
-    agent->speed = speed;
+    pace = speed;
     agent->SetDestination(place);
 }
 
@@ -104,9 +104,10 @@ void NpcMovement::OnFrame()
     if (state == State::Stands && facing)
         TurnTo(*facing);
 
+    agent->speed = isWaiting ? 0 : pace;
     const bool isOnTheWay = glm::length(agent->GetVelocity()) > 0.15f;
-    const float pace = agent->speed > walkSpeed ? 1 : 0.5f;
-    animator->Set("MoveState", isOnTheWay ? pace : 0);
+    const float walksOrRuns = pace > walkSpeed ? 1 : 0.5f;
+    animator->Set("MoveState", isOnTheWay ? walksOrRuns : 0);
 }
 
 void NpcMovement::TurnTo(glm::vec3 direction)

@@ -23,6 +23,9 @@ public:
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
+    float walkSpeed = 0;     // metres a second; at first that of the agent
+    bool isWaiting = false;  // stops on the way, and goes on afterwards
+
     enum class State
     {
         Walks,  // or gets up to do so
@@ -47,10 +50,10 @@ private:
     void FreeSeat();
     void LeaveSeat();  // and get up
 
-    static constexpr float runSpeed = 3;  // metres a second; they walk as fast as their agent says
+    static constexpr float runSpeed = 3;  // metres a second
 
     State state = State::Stands;
-    float walkSpeed = 0;
+    float pace = 0;                   // of the last walk
     std::optional<glm::vec3> goal;    // of the last walk
     std::optional<glm::vec3> facing;  // where they look when they have arrived
     Ref<Seat> seat;

@@ -1,29 +1,23 @@
 #include "game/npcs/Stroller.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
-#include "engine/time/Time.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
-
-static constexpr float TalkingDistance = 1.4f;
+#include "game/npcs/Sociable.h"
 
 DESCRIBE(Stroller) { FIELDS(range); }
 
 void Stroller::OnCreated()
 {
     movement = object->GetComponent<NpcMovement>();
-    animator = object->GetComponent<Animator>();
     home = object->GetPosition();
 }
 
 void Stroller::OnStarted()
 {
-    animator->Set("IdleAnimTypes", Chance::Whole(0, 2));
-    animator->Set("talkingRandom", Chance::Whole(0, 4));
     if (!doing)
         Begin(SpendTheBreak());
 }
@@ -77,38 +71,9 @@ void Stroller::SetOff()
 {
     if (Seat* const seat = Chance::Happens(0.4f) ? Seat::FindFree() : nullptr)
         return movement->SitOn(*seat);
-    const Stroller* const other = Chance::OneOf(GetRunning());
-    const bool joinsOther = other && other != this && !other->IsWalking() && !other->FindCompany();
+    const Sociable* const other = Chance::OneOf(Sociable::GetRunning());
+    const bool joinsOther = other && other->object != object && !other->IsWalking() && !other->FindCompany();
     const glm::vec3 around = joinsOther ? other->object->GetPosition() : home;
-    const auto place = Navigation::FindRandom(around, joinsOther ? TalkingDistance : range);
+    const auto place = Navigation::FindRandom(around, joinsOther ? Sociable::TalkingDistance : range);
     movement->WalkTo(place.value_or(home));
-}
-
-bool Stroller::IsWalking() const { return !movement->HasArrived(); }
-
-Stroller* Stroller::FindCompany() const
-{
-    Stroller* nearest = nullptr;
-    float distance = TalkingDistance;
-    for (Stroller* other : GetRunning())
-    {
-        if (!other || other == this || other->IsWalking())
-            continue;
-        const float to = glm::distance(other->object->GetPosition(), object->GetPosition());
-        if (to < distance)
-        {
-            nearest = other;
-            distance = to;
-        }
-    }
-    return nearest;
-}
-
-void Stroller::OnFrame()
-{
-    const Stroller* const company = IsWalking() ? nullptr : FindCompany();
-    animator->Set("talking", company != nullptr);
-    if (!company || movement->IsSitting())
-        return;
-    movement->TurnTo(company->object->GetPosition() - object->GetPosition());
 }

@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/scene/Listed.h"
 
-class Animator;
 class NpcMovement;
 class Routine;
 class RunningRoutine;
 
-/// Somebody who has a break: walks about, sits down for a while and talks to whom he meets.
+/// Somebody who has a break: walks about, sits down for a while and joins others.
 class Stroller : public Listed<Stroller>
 {
 public:
@@ -18,7 +17,6 @@ public:
 protected:
     void OnCreated() override;
     void OnStarted() override;
-    void OnFrame() override;
 
 private:
     Routine RunIn();
@@ -26,13 +24,10 @@ private:
     Routine LeaveBy(glm::vec3 gate);
     void Begin(Routine next);
     void SetOff();
-    bool IsWalking() const;
-    Stroller* FindCompany() const;  // who stands or sits close by
 
     float range = 9;  // metres that he goes from where he began
 
     glm::vec3 home{0};
     Ref<RunningRoutine> doing;
     NpcMovement* movement = nullptr;
-    Animator* animator = nullptr;
 };

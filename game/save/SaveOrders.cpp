@@ -11,6 +11,7 @@
 #include "game/extensions/BrellinePassiveManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/TrashManager.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/inventory/ChestSceneInstance.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -30,7 +31,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
                 RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, BrellineBaseSystem,
-                BrellineExpandSceneInstance, PlacedObjectStorage>();
+                ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/ItemPrice.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 bool Purchase::CanPay(const ItemPrice& price)
 {
@@ -12,7 +13,8 @@ bool Purchase::CanPay(const ItemPrice& price)
                        .popularityLevel = PopularityRankManager::Instance()->currPopularityLevel};
     if (price.CanBuy(player) == BuyAnswer::Yes)
         return true;
-    PopupTextManager::Instance()->ShowTopPopUp("popup-no-money");
+    const bool isPaidInTickets = price.moneyType == CurrencyType::Ticket;
+    PopupTextManager::Instance()->ShowTopPopUp(isPaidInTickets ? "popup-no-ticket" : "popup-no-money");
     AudioManager::Instance()->PlaySFX("duck");
     return false;
 }
@@ -21,6 +23,21 @@ void Purchase::Pay(const ItemPrice& price)
 {
     GameManager::Instance()->AddCurrency(price.moneyType, -price.GetBuyPrice());
     AudioManager::Instance()->PlaySFX("buy-item");
+}
+
+void Purchase::Ask(const std::string& nameID, const std::string& questionID, const ItemPrice& price,
+                   const Callback<>& buy)
+{
+    if (!CanPay(price))
+        return;
+    const std::string amount =
+        GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.GetBuyPrice(), /*withUnit*/ true);
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
+                                                        .contentStringID = questionID,
+                                                        .contentSubText = {{"{price}", amount}},
+                                                        .OnYesBtnClicked = buy,
+                                                        .yesBtnStringID = "plan-buy",
+                                                        .lockInputAndPauseGame = true});
 }
 
 float Purchase::GetSaleAmount(const ItemPrice& price)

@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/base/Callback.h"
+
+#include <string>
 
 enum class CurrencyType;
 struct ItemPrice;
@@ -8,6 +11,9 @@ namespace Purchase
 {
 bool CanPay(const ItemPrice& price);  // if not, the player is told
 void Pay(const ItemPrice& price);     // give first: this saves everything
+
+/// Before she spends much. The question is a text with {price}; `buy` comes if she can pay and wants to.
+void Ask(const std::string& nameID, const std::string& questionID, const ItemPrice& price, const Callback<>& buy);
 
 float GetSaleAmount(const ItemPrice& price);
 void Sell(const ItemPrice& price, CurrencyType paidIn);  // take the thing first

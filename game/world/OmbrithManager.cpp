@@ -1,0 +1,122 @@
+#include "game/world/OmbrithManager.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/core/GameManager.h"
+#include "game/core/ObjectPoolManager.h"
+#include "game/core/RangeRandom.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/world/Pedestrian.h"
+#include "game/world/Waypoint.h"
+
+#include <algorithm>
+
+using glm::vec3;
+
+DESCRIBE(PedestrianKind) { FIELDS(original, hours, share); }
+DESCRIBE(OmbrithManager) { FIELDS(pedestrians, maxSpawnLimit, busyness, timeDelayMin, timeDelayMax); }
+
+void OmbrithManager::OnStarted() { GameManager::WaitUntilInitialize(this, &OmbrithManager::Begin); }
+
+void OmbrithManager::Begin()
+{
+    isCrowdEnabled = OfflineDataManager::Instance()->npcComplexity > 0;
+    if (!isCrowdEnabled)
+        return;
+    for (const PedestrianKind& kind : pedestrians)
+        ObjectPoolManager::Instance()->RegisterPool({.Name = kind.original->name, .Template = kind.original});
+    SpawnInitialPedestrians();
+}
+
+/// When the player comes, the street is full of people who have been on their way for a while.
+void OmbrithManager::SpawnInitialPedestrians()
+{
+    std::vector<Ombrith::Waypoint*> places;
+    for (const auto& way : object->GetChildren())
+        for (Ombrith::Waypoint* step : way->GetComponentsInChildren<Ombrith::Waypoint>())
+            if (step->GetNextWaypoint())
+                places.push_back(step);
+    while (CanSpawnPedi() && !places.empty())
+    {
+        Ombrith::Waypoint*& place = Chance::OneOf(places);
+        SpawnPedestrian(*place);
+        std::swap(place, places.back());
+        places.pop_back();
+    }
+}
+
+void OmbrithManager::OnFrame()
+{
+    if (!isCrowdEnabled)
+        return;
+    spawnTimer -= Time::Delta();
+    if (spawnTimer > 0)
+        return;
+    spawnTimer = Chance::Number(timeDelayMin, timeDelayMax);
+    if (CanSpawnPedi())
+        SpawnAtHiddenSpawnPoint();
+}
+
+bool OmbrithManager::CanSpawnPedi() const
+{
+    const auto isThere = [](const Pedestrian* pedestrian) { return pedestrian != nullptr; };
+    const auto hour = static_cast<std::size_t>(DayNightManager::Instance()->timeOfDay);
+    const float share = hour < busyness.size() ? busyness[hour] : 1;
+    return std::ranges::count_if(Pedestrian::GetRunning(), isThere) < share * maxSpawnLimit;
+}
+
+void OmbrithManager::SpawnAtHiddenSpawnPoint()
+{
+    std::vector<Ombrith::Waypoint*> hidden;
+    for (const auto& way : object->GetChildren())
+        if (auto* const begin = way->GetComponentInChildren<Ombrith::Waypoint>();
+            begin && IsHidden(begin->object->GetPosition()))
+            hidden.push_back(begin);
+    if (!hidden.empty())
+        SpawnPedestrian(*Chance::OneOf(hidden));
+}
+
+void OmbrithManager::SpawnPedestrian(Ombrith::Waypoint& at)
+{
+    const SceneObject* const original = ChooseKind();
+    if (!original)
+        return;
+    const vec3 place = at.object->GetPosition(), way = at.GetNextWaypoint()->object->GetPosition() - place;
+    SceneObject* const pedestrian = ObjectPoolManager::Instance()->SpawnFromPool(
+        original->name, /*isActive*/ true, object, place, {0, glm::degrees(std::atan2(way.x, way.z)), 0});
+    pedestrian->GetComponent<Pedestrian>()->Come(at);
+}
+
+const SceneObject* OmbrithManager::ChooseKind() const
+{
+    const auto shareOf = [](const PedestrianKind& kind)
+    { return DayNightManager::Instance()->IsCurrentTimeWithinRange(kind.hours) ? kind.share : 0; };
+    float shares = 0;
+    for (const PedestrianKind& kind : pedestrians)
+        shares += shareOf(kind);
+    float pick = Chance::Number(0, shares);
+    for (const PedestrianKind& kind : pedestrians)
+        if (const float share = shareOf(kind); share > 0 && (pick -= share) <= 0)
+            return kind.original;
+    return nullptr;
+}
+
+bool OmbrithManager::IsHidden(vec3 place)
+{
+    const Camera* const camera = Camera::GetActive();
+    if (!camera)
+        return true;
+    constexpr float far = 6, beside = 0.1f;  // metres; of the picture's width, for people are wide
+    const vec3 eyes = camera->object->GetPosition(), seen = camera->ToPicture(place);
+    const bool isInPicture = seen.z > 0 && seen.x > -beside && seen.x < 1 + beside;
+    if (!isInPicture && glm::distance(eyes, place) > far)
+        return true;
+    const vec3 aside = camera->object->GetRotation() * vec3(0.4f, 0, 0);
+    const auto isCovered = [&](vec3 part)
+    { return Physics::CastRay(eyes, part - eyes, glm::distance(part, eyes), Layers({0})).has_value(); };
+    const vec3 head = place + vec3(0, 1.3f, 0);
+    return isCovered(head - aside) && isCovered(head) && isCovered(head + aside);
+}
