@@ -7,6 +7,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -72,6 +73,9 @@ void BecomeOwner()
             stand->UpgradeStandTier();
         stand->stockAmount = 9999;
     }
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1e6f);
+    for (const BrellineExpandClass& expand : BrellineExpandSceneInstance::Instance()->expandTiers)
+        BrellineExpandSceneInstance::Instance()->UnlockExpand(expand);
     PopularityRankManager::Instance()->LoadPopularity(1e9f);
     ToyShopDataManager& toyShop = *ToyShopDataManager::Instance();
     for (const ToyShopStandData& stand : toyShop.standDataList)

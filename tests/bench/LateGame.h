@@ -1,6 +1,6 @@
 #pragma once
 
-/// Saves the game of an owner at noon, who has played all quests, and whose stands, toys and robots are the best there
+/// Saves the game of an owner at noon, who has played all quests, and whose canteen, toys and robots are the best there
 /// are. Runs go on from there.
 void BecomeOwner();
 
