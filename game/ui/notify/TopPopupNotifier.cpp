@@ -10,7 +10,7 @@
 
 DESCRIBE(TopPopupNotifier)
 {
-    FIELDS(Icon, text, subtext, defaultIcon, besideTitle, beforeClose, slideIn, fadeIn, fadeOut);
+    FIELDS(Icon, text, subtext, defaultIcon, besideTitle, beforeClose, beforeBuffs, slideIn, fadeIn, fadeOut);
 }
 
 void TopPopupNotifier::OnFrame()
@@ -20,9 +20,11 @@ void TopPopupNotifier::OnFrame()
 
 float TopPopupNotifier::GetWayAside() const
 {
+    constexpr float farthest = 150;  // then a long one reaches the money on the other side
+    const float half = object->GetComponent<Element>()->GetSize().x / 2;
     if (!GameUIScreensManager::HasOpenScreen())
-        return 0;
-    const float half = object->GetComponent<Element>()->GetSize().x / 2, aside = besideTitle + half;
+        return Platform::isPhone ? std::clamp(beforeBuffs - half, -farthest, 0.0f) : 0;
+    const float aside = besideTitle + half;
     return Platform::isPhone ? std::min(aside, beforeClose - half) : aside;  // elsewhere that button is lower
 }
 

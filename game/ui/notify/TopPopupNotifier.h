@@ -38,6 +38,7 @@ private:
     std::string defaultIcon;
     // While a screen is open, from the middle: where its title ends and where its button to close begins.
     float besideTitle = 0, beforeClose = 0;
+    float beforeBuffs = 0;  // likewise, while she plays on a phone
     TweenAnimationData slideIn, fadeIn, fadeOut;
 
     std::deque<NotifyData> notifyQueue;  // the first one is shown
