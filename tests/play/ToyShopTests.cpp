@@ -53,7 +53,7 @@ TEST_F(ToyShop, OpensBeforeHerEyes)
     player.Press("E");
     Play(0.3f);
     EXPECT_FALSE(player.Sees("Toy Shop"));
-    EXPECT_TRUE(player.Sees("With a quest! Somebody will ask you"));
+    EXPECT_TRUE(IsThere("Shutter/Saying"));
 
     Open();
     EXPECT_FALSE(stopPoint.isSkipIdlePos);
