@@ -212,8 +212,10 @@ static std::vector<Figure> GetFigures()
         figures.push_back(
             {"scene" + place, "ms", [=] { return BecomeOwner(), MeasureSceneChange(scene).longestFrame; }});
     }
-    figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
+    // These two need no owner, who would have read everything before.
+    figures.push_back({"change-canteen", "ms", [] { return MeasureSceneChange("Canteen").longestFrame; }});
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
+    figures.push_back({"scene-cold", "ms", [] { return MeasureCold("change-canteen"); }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
     for (const auto& [name, scene] : Places)  // last: without a graphics card it needs much memory
