@@ -103,7 +103,6 @@ void Furnish(int people)
         for (const auto& component : added->GetComponents())
             if (NameOf(typeid(*component)) == "Stroller")
                 World::Destroy(component.get());
-        added->GetComponent<NavAgent>()->speed = 1.4f;
         added->AddComponent<Passenger>();
     }
 }
@@ -112,8 +111,8 @@ void CheckThatTheyWalk(int people)
 {
     int walking = 0;
     for (const Passenger* passenger : World::FindAll<Passenger>())
-        walking += glm::length(passenger->agent->GetVelocity()) > 1;
-    if (walking >= people * 0.85f)  // the others wait for somebody to pass
+        walking += glm::length(passenger->agent->GetVelocity()) > 0.8f;
+    if (walking >= people * 0.9f)
         return;
     std::fprintf(stderr, "only %d of %d people are walking\n", walking, people);
     std::exit(1);
