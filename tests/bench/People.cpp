@@ -101,7 +101,7 @@ void Furnish(int people)
     {
         SceneObject* added = World::Instantiate(person, {.position = AnyPlace()});
         for (const auto& component : added->GetComponents())
-            if (NameOf(typeid(*component)) == "Stroller")
+            if (const std::string& name = NameOf(typeid(*component)); name == "Stroller" || name == "Sociable")
                 World::Destroy(component.get());
         added->AddComponent<Passenger>();
     }
