@@ -4,6 +4,8 @@
 #include "engine/data/Describe.h"
 #include "engine/input/Controls.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Route.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
@@ -13,6 +15,10 @@
 #include "engine/ui/pieces/KeyCap.h"
 #include "engine/ui/pieces/Slider.h"
 #include "game/core/items/DataManager.h"
+#include "game/core/travel/ChangeSceneTeleportManager.h"
+#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -388,6 +394,49 @@ void PlayedGame::WalkTo(glm::vec3 place, float within)
     player.LetGo("W");
     if (distance > within)
         ADD_FAILURE() << "Something is in the player's way, " << distance << " m before the end";
+}
+
+void PlayedGame::GoTo(glm::vec3 place)
+{
+    Route route(Navigation::GetMesh());
+    for (bool isThere = false; !isThere && !HasFailure();)
+    {
+        route.PutDown(PlayerScript::Instance()->object->GetPosition() - glm::vec3(0, 0.8f, 0));
+        route.SetDestination(place);
+        route.FindPath();
+        const Route::Corner next = route.GetNextCorner();
+        WalkTo(next.position, 0.3f);
+        isThere = next.isLast;
+    }
+}
+
+void PlayedGame::Use(glm::vec3 thing, const std::string& prompt)
+{
+    LookAt(thing);
+    EXPECT_TRUE(player.Sees(prompt));
+    player.Press("E");
+}
+
+void PlayedGame::Leave(const std::string& exitName, const std::string& scene)
+{
+    SCOPED_TRACE("to the " + scene);
+    const auto& exits = ChangeSceneTeleportManager::Instance()->teleporters;
+    const auto exit = std::ranges::find_if(exits, [&](const auto& one) { return one->sceneName.name == scene; });
+    ASSERT_NE(exit, exits.end());
+    GoTo((*exit)->spawnAbisTeleportPos->GetPosition());
+    Use((*exit)->object->GetPosition() + glm::vec3(0, 1.2f, 0), exitName);
+    ArriveIn(scene);
+}
+
+void PlayedGame::ArriveIn(const std::string& scene)
+{
+    Play(2);
+    while (SceneLoadManager::IsInLoading())
+        PlayFrame();
+    ASSERT_EQ(World::GetSceneName(), scene);
+    Play(1.5f);
+    if (SceneObject* people = World::FindObject("People"))
+        people->SetActive(false);  // they would stand in the way
 }
 
 void PlayedGame::Hold(const std::string& itemID, const std::string& properties)

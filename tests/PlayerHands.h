@@ -63,6 +63,12 @@ protected:
     void LookAt(glm::vec3 place);                // with the mouse
     void WalkTo(glm::vec3 place, float within);  // straight ahead, until it is so many metres away
 
+    // On the way through town.
+    void GoTo(glm::vec3 place);  // round whatever stands there
+    void Use(glm::vec3 thing, const std::string& prompt);
+    void Leave(const std::string& exitName, const std::string& scene);
+    void ArriveIn(const std::string& scene);
+
     // What is in the first place of her hotbar; none: "".
     void Hold(const std::string& itemID, const std::string& properties = "");
     static bool HoldsSomething();

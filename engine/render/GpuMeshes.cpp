@@ -1,18 +1,13 @@
 #include "engine/render/GpuMeshes.h"
 
+#include "engine/render/WorldAttributes.h"
+
 #include <cstddef>
 #include <epoxy/gl.h>
 #include <glm/gtc/packing.hpp>
 
-// Attribute numbers of world.vert.
-enum
-{
-    Position,
-    Normal,
-    PaintNumber,
-    Place,
-    Look = Place + 4
-};
+// What has fewer corners in all copies together is merged where meshes are drawn one by one.
+static constexpr size_t ManyCorners = 600;
 
 /// A vertex as the graphics card keeps it.
 struct GpuMeshes::PackedVertex
@@ -28,8 +23,6 @@ struct GpuMeshes::PackedVertex
     uint8_t paint, openness;
     uint8_t unused[2] = {};
 };
-
-static const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
 GpuMeshes::GpuMeshes()
 {
@@ -110,8 +103,9 @@ void GpuMeshes::Take(const std::vector<const Mesh*>& meshes)
     glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
 }
 
-void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances)
+void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& all)
 {
+    instances = &all;
     glBindVertexArray(vertexArray);
     std::vector<const Mesh*> newMeshes;
     for (const std::vector<Batch>* batches : lists)
@@ -122,7 +116,7 @@ void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, 
         Take(newMeshes);
 
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    glBufferData(GL_ARRAY_BUFFER, instances.size() * sizeof(Instance), instances.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, all.size() * sizeof(Instance), all.data(), GL_STREAM_DRAW);
 }
 
 /// Instances are counted from that one on.
@@ -135,24 +129,35 @@ static void BeginInstancesAt(size_t first)
     glVertexAttribPointer(Look, 2, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
 }
 
-int GpuMeshes::Draw(const std::vector<Batch>& batches) const
+int GpuMeshes::Draw(const std::vector<Batch>& batches)
 {
     if (batches.empty())
         return 0;
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
-    if (canDrawAtOnce)
-        return DrawAtOnce(batches), 1;
+    return canDrawAtOnce ? DrawAtOnce(batches) : DrawOneByOne(batches);
+}
+
+int GpuMeshes::DrawOneByOne(const std::vector<Batch>& batches)
+{
+    int drawCalls = 0;
     for (const Batch& batch : batches)
     {
+        if (batch.count * batch.mesh->vertices.size() < ManyCorners)
+        {
+            for (size_t i = 0; i < batch.count; ++i)
+                smallThings.Add(*batch.mesh, (*instances)[batch.firstInstance + i]);
+            continue;
+        }
         BeginInstancesAt(batch.firstInstance);
         const auto& [first, count] = ranges.at(batch.mesh);
         glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, Offset(first * sizeof(uint32_t)), batch.count);
+        ++drawCalls;
     }
-    return static_cast<int>(batches.size());
+    return drawCalls + smallThings.Draw();
 }
 
-void GpuMeshes::DrawAtOnce(const std::vector<Batch>& batches) const
+int GpuMeshes::DrawAtOnce(const std::vector<Batch>& batches) const
 {
     struct Command  // as OpenGL reads it
     {
@@ -168,6 +173,7 @@ void GpuMeshes::DrawAtOnce(const std::vector<Batch>& batches) const
     glBindBuffer(GL_DRAW_INDIRECT_BUFFER, commandBuffer);
     glBufferData(GL_DRAW_INDIRECT_BUFFER, commands.size() * sizeof(Command), commands.data(), GL_STREAM_DRAW);
     glMultiDrawElementsIndirect(GL_TRIANGLES, GL_UNSIGNED_INT, nullptr, commands.size(), 0);
+    return 1;
 }
 
 size_t GpuMeshes::CountTriangles(const std::vector<Batch>& batches) const

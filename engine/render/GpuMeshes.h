@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/models/Mesh.h"
+#include "engine/render/MergedThings.h"
 
 #include <initializer_list>
 #include <unordered_map>
@@ -21,17 +22,17 @@ public:
     GpuMeshes(const GpuMeshes&) = delete;
     GpuMeshes& operator=(const GpuMeshes&) = delete;
 
-    /// Groups of instances, one after the other, so that a frame sends them once.
+    /// Groups of instances, one after the other, so that a frame sends them once. They stay until they are drawn.
     struct Batch
     {
         const Mesh* mesh;
         size_t firstInstance;
         size_t count;
     };
-    void Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& instances);
+    void Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& all);
 
     /// In one draw call, if the graphics card can do that. Returns how many it took.
-    int Draw(const std::vector<Batch>& batches) const;
+    int Draw(const std::vector<Batch>& batches);
     size_t CountTriangles(const std::vector<Batch>& batches) const;
 
 private:
@@ -50,10 +51,13 @@ private:
     void Take(const std::vector<const Mesh*>& meshes);
     template <class Item> static void Grow(Buffer& buffer, size_t more);
     template <class Item> static void Send(Buffer& buffer, const std::vector<Item>& items);
-    void DrawAtOnce(const std::vector<Batch>& batches) const;
+    int DrawAtOnce(const std::vector<Batch>& batches) const;
+    int DrawOneByOne(const std::vector<Batch>& batches);
 
     std::unordered_map<const Mesh*, Range> ranges;
     Buffer vertices, triangles;
     unsigned vertexArray = 0, instanceBuffer = 0, commandBuffer = 0;
     bool canDrawAtOnce = false;
+    const std::vector<Instance>* instances = nullptr;
+    MergedThings smallThings;
 };

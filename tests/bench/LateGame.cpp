@@ -2,7 +2,14 @@
 
 #include "engine/loop/Loop.h"
 #include "engine/time/Time.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/extensions/BrellineExpandSceneInstance.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SaveOrders.h"
 #include "tests/bench/Median.h"
@@ -30,6 +37,14 @@ void PlayForWeeks(OfflineDataManager& save)
     save.SaveListItemGround("Canteen", ground);
 }
 
+void EnterCanteen()
+{
+    World::LoadScene("Canteen");
+    World::ChangeScenes();
+    while (!GameManager::Instance()->isFinishLoading)
+        Loop::RunFrame(Time::PhysicsStep);
+}
+
 template <class Work> double MeasureMedian(const Work& work)
 {
     std::vector<double> costs;
@@ -43,16 +58,44 @@ template <class Work> double MeasureMedian(const Work& work)
 }
 }  // namespace
 
+void BecomeOwner()
+{
+    constexpr float noon = 12;
+    EnterCanteen();
+    for (const QuestData& data : QuestManager::Instance()->GetAllQuestDatas())
+        QuestManager::Instance()->ClaimCompletedQuest(data.quest->QuestID);
+    for (const auto& stand : StandManager::Instance()->standsList)
+    {
+        stand->UnlockStand();
+        stand->UnlockStaff();
+        stand->AddStaffDuration(StandScript::STAFF_MAXIMUM_DURATION);
+        while (stand->HasNextTier())
+            stand->UpgradeStandTier();
+        stand->stockAmount = 9999;
+    }
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1e6f);
+    for (const BrellineExpandClass& expand : BrellineExpandSceneInstance::Instance()->expandTiers)
+        BrellineExpandSceneInstance::Instance()->UnlockExpand(expand);
+    PopularityRankManager::Instance()->LoadPopularity(1e9f);
+    ToyShopDataManager& toyShop = *ToyShopDataManager::Instance();
+    for (const ToyShopStandData& stand : toyShop.standDataList)
+        for (size_t tier = 0; tier < stand.tiers.size(); ++tier)
+            toyShop.UpgradeStand(stand.id);
+    DayNightManager::Instance()->timeOfDay = noon;
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.isTutorialFinished = save.trashRobotUpgraded = save.stockRobotUpgraded = true;
+    save.trashRobotBatteryDur = save.stockRobotBatteryDur = 3600;
+    save.SaveAllData();
+    Loop::EndRun();
+}
+
 const LateGameCosts& MeasureLateGame()
 {
     static LateGameCosts costs;
     if (costs.save > 0)
         return costs;
 
-    World::LoadScene("Canteen");
-    World::ChangeScenes();
-    while (!GameManager::Instance()->isFinishLoading)
-        Loop::RunFrame(Time::PhysicsStep);
+    EnterCanteen();
     OfflineDataManager& save = *OfflineDataManager::Instance();
     PlayForWeeks(save);
     costs.save = MeasureMedian([&] { save.SaveAllData(); });

@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Focus.h"
+#include "game/canteen/CustomerSpawnerScript.h"
 #include "game/core/GameInit.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/bench/Canteen.h"
@@ -71,11 +72,23 @@ static void PlayScene(const std::string& name, int frames)
         Loop::RunFrame(Time::PhysicsStep);
 }
 
+/// A busy noon of an owner, for whom everything is open.
+static void PlayAsOwner(const std::string& scene)
+{
+    constexpr int frames = 1000;
+    BecomeOwner();
+    PlayScene(scene, 10);
+    if (CustomerSpawnerScript::HasInstance())
+        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    for (int frame = 0; frame < frames; ++frame)
+        Loop::RunFrame(Time::PhysicsStep);
+}
+
 /// Milliseconds of a frame there without drawing: the median of a minute.
 static double MeasurePlace(const std::string& scene)
 {
-    constexpr int framesBefore = 1000, framesMeasured = 3000;
-    PlayScene(scene, framesBefore);
+    constexpr int framesMeasured = 3000;
+    PlayAsOwner(scene);
     std::vector<double> measured;
     for (int frame = 0; frame < framesMeasured; ++frame)
     {
@@ -153,21 +166,21 @@ static double MeasureCold(const std::string& figure)
 }
 
 /// For one picture, on a phone, which cannot draw all meshes at once: the most that somebody needs who looks about in
-/// several spots of that place.
+/// many spots of that place.
 static double CountDrawCalls(const std::string& scene)
 {
-    constexpr int spots = 6;
+    constexpr int spots = 10;
     constexpr float anywhere = 100;
     constexpr glm::vec3 eyes{0, 1.42f, 0};
+    PlayAsOwner(scene);
     OpenPicture();
-    PlayScene(scene, 10);
     auto* const camera = World::AddObject("View")->AddComponent<Camera>();
     camera->priority = std::numeric_limits<int>::max();
     int most = 0;
     for (int spot = 0; spot < spots; ++spot)
     {
         camera->object->SetPosition(Navigation::FindRandom({}, anywhere).value_or(glm::vec3(0)) + eyes);
-        for (const int direction : {0, 90, 180, 270})
+        for (int direction = 0; direction < 360; direction += 45)
         {
             camera->object->SetAngles({0, direction, 0});
             Loop::RunFrame(Time::PhysicsStep);
@@ -196,10 +209,13 @@ static std::vector<Figure> GetFigures()
     {
         const std::string place = std::string("-") + name;
         figures.push_back({"frame" + place, "ms", [=] { return MeasurePlace(scene); }});
-        figures.push_back({"scene" + place, "ms", [=] { return MeasureSceneChange(scene).longestFrame; }});
+        figures.push_back(
+            {"scene" + place, "ms", [=] { return BecomeOwner(), MeasureSceneChange(scene).longestFrame; }});
     }
-    figures.push_back({"scene-cold", "ms", [] { return MeasureCold("scene-canteen"); }});
+    // These two need no owner, who would have read everything before.
+    figures.push_back({"change-canteen", "ms", [] { return MeasureSceneChange("Canteen").longestFrame; }});
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
+    figures.push_back({"scene-cold", "ms", [] { return MeasureCold("change-canteen"); }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
     figures.push_back({"memory", "MB", MeasureMemory});
     for (const auto& [name, scene] : Places)  // last: without a graphics card it needs much memory

@@ -1,15 +1,7 @@
 #include "engine/audio/Audio.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/navigation/Route.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/travel/ChangeSceneTeleportManager.h"
-#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
-#include "game/core/travel/SceneLoadManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "tests/PlayerHands.h"
-
-#include <algorithm>
 
 using glm::vec3;
 
@@ -25,50 +17,6 @@ protected:
         Play(2);
         player.ClickOn("OK");  // the language that is offered
         Play(0.3f);
-    }
-
-    void ArriveIn(const std::string& scene)
-    {
-        Play(2);
-        while (SceneLoadManager::IsInLoading())
-            PlayFrame();
-        ASSERT_EQ(World::GetSceneName(), scene);
-        Play(1.5f);
-        if (SceneObject* people = World::FindObject("People"))
-            people->SetActive(false);  // they would stand in the way
-    }
-
-    /// Round whatever stands there.
-    void GoTo(vec3 place)
-    {
-        Route route(Navigation::GetMesh());
-        for (bool isThere = false; !isThere && !HasFailure();)
-        {
-            route.PutDown(PlayerScript::Instance()->object->GetPosition() - vec3(0, 0.8f, 0));
-            route.SetDestination(place);
-            route.FindPath();
-            const Route::Corner next = route.GetNextCorner();
-            WalkTo(next.position, 0.3f);
-            isThere = next.isLast;
-        }
-    }
-
-    void Leave(const std::string& exitName, const std::string& scene)
-    {
-        SCOPED_TRACE("to the " + scene);
-        const auto& exits = ChangeSceneTeleportManager::Instance()->teleporters;
-        const auto exit = std::ranges::find_if(exits, [&](const auto& one) { return one->sceneName.name == scene; });
-        ASSERT_NE(exit, exits.end());
-        GoTo((*exit)->spawnAbisTeleportPos->GetPosition());
-        Use((*exit)->object->GetPosition() + vec3(0, 1.2f, 0), exitName);
-        ArriveIn(scene);
-    }
-
-    void Use(vec3 place, const std::string& prompt)
-    {
-        LookAt(place);
-        EXPECT_TRUE(player.Sees(prompt));
-        player.Press("E");
     }
 
     void Sleep()

@@ -53,6 +53,7 @@ TEST_F(ToyShop, OpensBeforeHerEyes)
     player.Press("E");
     Play(0.3f);
     EXPECT_FALSE(player.Sees("Toy Shop"));
+    EXPECT_TRUE(IsThere("Shutter/Saying"));
 
     Open();
     EXPECT_FALSE(stopPoint.isSkipIdlePos);

@@ -8,7 +8,7 @@
 
 DESCRIBE(ObtainNotifierScript)
 {
-    FIELDS(entryLifetime, besideWallet, stepDown, looks);
+    FIELDS(entryLifetime, upToWallet, stepDown, looks);
     OPERATION(SetHoldNotify);
 }
 
@@ -32,7 +32,9 @@ void ObtainNotifierScript::AddNotify(const ObtainNotifyData& line)
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    const glm::vec2 aside = GameUIScreensManager::HasOpenScreen() ? besideWallet : glm::vec2(0);
+    // On a phone the column leaves room for a thumb, which a full screen does not need.
+    const float inColumn = object->GetComponent<Element>()->GetAnchoredPosition().x;
+    const glm::vec2 aside = GameUIScreensManager::HasOpenScreen() ? glm::vec2(-inColumn, upToWallet) : glm::vec2(0);
     object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(aside);
 }
 

@@ -20,7 +20,7 @@ private:
     void TryShowNext();
 
     float entryLifetime = 4;        // seconds, from its first move
-    glm::vec2 besideWallet{0};      // how far the column goes while a full screen is open
+    float upToWallet = 0;           // how far the column moves up while a full screen is open
     TweenAnimationData stepDown;    // of the older ones
     std::vector<NotifyLook> looks;  // in the order of NotifyKind
 

@@ -1,5 +1,6 @@
 #include "game/ui/notify/TopPopupNotifier.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Image.h"
@@ -7,12 +8,24 @@
 
 #include <algorithm>
 
-DESCRIBE(TopPopupNotifier) { FIELDS(Icon, text, subtext, defaultIcon, besideTitle, slideIn, fadeIn, fadeOut); }
+DESCRIBE(TopPopupNotifier)
+{
+    FIELDS(Icon, text, subtext, defaultIcon, besideTitle, beforeClose, beforeBuffs, slideIn, fadeIn, fadeOut);
+}
 
 void TopPopupNotifier::OnFrame()
 {
-    const float aside = GameUIScreensManager::HasOpenScreen() ? besideTitle : 0;
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({aside, 0});
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({GetWayAside(), 0});
+}
+
+float TopPopupNotifier::GetWayAside() const
+{
+    constexpr float farthest = 150;  // then a long one reaches the money on the other side
+    const float half = object->GetComponent<Element>()->GetSize().x / 2;
+    if (!GameUIScreensManager::HasOpenScreen())
+        return Platform::isPhone ? std::clamp(beforeBuffs - half, -farthest, 0.0f) : 0;
+    const float aside = besideTitle + half;
+    return Platform::isPhone ? std::min(aside, beforeClose - half) : aside;  // elsewhere that button is lower
 }
 
 void TopPopupNotifier::AddNotify(const NotifyData& notice)

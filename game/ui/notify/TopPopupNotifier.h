@@ -28,6 +28,7 @@ public:
     void ClearAllPopup();
 
 private:
+    float GetWayAside() const;
     void ShowNotify(const NotifyData& notice);
     void PlayHideAnimation();
     void OnHideComplete();
@@ -35,7 +36,9 @@ private:
     Ref<Image> Icon;
     Ref<LanguageText> text, subtext;
     std::string defaultIcon;
-    float besideTitle = 0;  // how far to the right, while a screen with its title is open
+    // While a screen is open, from the middle: where its title ends and where its button to close begins.
+    float besideTitle = 0, beforeClose = 0;
+    float beforeBuffs = 0;  // likewise, while she plays on a phone
     TweenAnimationData slideIn, fadeIn, fadeOut;
 
     std::deque<NotifyData> notifyQueue;  // the first one is shown

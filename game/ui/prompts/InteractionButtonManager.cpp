@@ -1,5 +1,6 @@
 #include "game/ui/prompts/InteractionButtonManager.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/GameInputManager.h"
@@ -13,6 +14,8 @@ DESCRIBE(InteractionButtonManager) {}
 void InteractionButtonManager::OnFrame()
 {
     object->GetComponent<Canvas>()->opacity = GameInputManager::IsPlaying() ? 1 : 0;
+    if (Platform::isPhone)
+        Arrange();  // their texts may have become longer
 }
 
 void InteractionButtonManager::SetInterationButton(TriggerEventBaseClass& trigger)
@@ -49,15 +52,34 @@ void InteractionButtonManager::SelectInteractionButton(InteractionButtonScript& 
     Arrange();
 }
 
+/// How far to the left they make way for the buttons under the right thumb.
+float InteractionButtonManager::GetWayAside() const
+{
+    // From the right edge: only the jump button is as high as the first prompt.
+    constexpr float besideJump = 235, besideOthers = 575;
+    if (!Platform::isPhone || shownButtons.empty())
+        return 0;
+    const float start = shownButtons.front()->GetParentElement()->GetAnchoredPosition().x;
+    const float room = object->GetComponent<Canvas>()->size.x / 2 - start;
+    float aside = 0;
+    for (const InteractionButtonScript* button : shownButtons)
+    {
+        const float width = button->GetSize().x * button->object->GetLocalScale().x;
+        aside = std::max(aside, width - room + (button == shownButtons.front() ? besideJump : besideOthers));
+    }
+    return aside;
+}
+
 void InteractionButtonManager::Arrange()
 {
     constexpr float gap = 20;
+    const float aside = GetWayAside();
     float top = 0;
     for (std::size_t i = 0; i < shownButtons.size(); ++i)
     {
         InteractionButtonScript& button = *shownButtons[i];
         button.SetAction(i == 0 ? "Interact" : i == 1 ? "Fire Alternative" : "");
-        button.SetAnchoredPosition({0, -top});
+        button.SetAnchoredPosition({-aside, -top});
         top += (button.GetSize().y + gap) * button.object->GetLocalScale().y;
     }
 }

@@ -19,6 +19,7 @@ protected:
     void OnFrame() override;
 
 private:
+    float GetWayAside() const;
     void Arrange();
 
     std::vector<InteractionButtonScript*> shownButtons;  // from top to bottom; the first one is selected

@@ -1,8 +1,21 @@
 #include "game/ui/screens/UICurrencyScript.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
 #include "game/save/OfflineDataManager.h"
 
-DESCRIBE(UICurrencyScript) { FIELDS(ticketPanel); }
+#include <algorithm>
+
+DESCRIBE(UICurrencyScript) { FIELDS(ticketPanel, halfTitle); }
 
 void UICurrencyScript::OnEnabled() { ticketPanel->SetActive(OfflineDataManager::Instance()->isToyShopUnlocked); }
+
+void UICurrencyScript::OnLateFrame()
+{
+    if (!Platform::isPhone)
+        return;  // titles are lower there
+    const Element& wallet = *object->GetComponent<Element>();
+    const float room = wallet.GetCanvas()->size.x / 2 - wallet.GetAnchoredPosition().x - halfTitle;
+    object->SetLocalScale(glm::vec3(std::min(room / std::max(wallet.GetSize().x, 1.0f), 1.0f)));
+}

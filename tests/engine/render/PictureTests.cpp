@@ -249,23 +249,54 @@ TEST_F(Pictures, EqualThingsAreDrawnTogetherAndUnseenOnesNotAtAll)
     EXPECT_EQ(Picture::GetCosts().drawCalls, one.drawCalls);
 }
 
+/// What a phone draws, and what the desktop makes of the same.
 class PhonePictures : public GameTest
 {
+protected:
+    static constexpr glm::ivec2 Size{128, 72};
+
+    PhonePictures() { World::AddObject("camera")->AddComponent<Camera>(); }
+
+    static void AddThing(const std::string& model, glm::vec3 position, glm::vec3 angles, glm::vec3 scale)
+    {
+        SceneObject* const thing = World::AddObject(model);
+        thing->SetPosition(position);
+        thing->SetAngles(angles);
+        thing->SetLocalScale(scale);
+        thing->AddComponent<ModelView>()->SetModel(model);
+    }
+
+    static std::vector<std::uint8_t> Draw(bool isPhone, FrameCosts& costs)
+    {
+        EXPECT_TRUE(GameWindow::Open({.isHidden = true, .usesOpenGLES = isPhone}));
+        Picture::settings = {.samples = 0, .shadowSize = 256, .finestDetail = 2};
+        Picture::Draw(Size);
+        std::vector<std::uint8_t> pixels = Picture::Read();
+        costs = Picture::GetCosts();
+        EXPECT_EQ(glGetError(), static_cast<unsigned>(GL_NO_ERROR));
+        Picture::settings = {};
+        Picture::Close();
+        GameWindow::Close();
+        return pixels;
+    }
 };
 
-TEST_F(PhonePictures, AreDrawnByOpenGLES)
+TEST_F(PhonePictures, LookAsOnTheDesktopAndNeedFewDrawCalls)
 {
-    ASSERT_TRUE(GameWindow::Open({.isHidden = true, .usesOpenGLES = true}));
-    Picture::settings = {.samples = 0, .shadowSize = 256, .finestDetail = 2};
-    World::AddObject("camera")->AddComponent<Camera>();
-    SceneObject* sign = World::AddObject("sign");
-    sign->SetPosition({0, -1, 4});
-    sign->AddComponent<ModelView>()->SetModel("fritter-stand");
-    Picture::Draw({64, 36});
-    EXPECT_GT(Picture::GetCosts().triangles, 100u);
-    EXPECT_EQ(glGetError(), static_cast<unsigned>(GL_NO_ERROR));
-    Picture::settings = {};
-    Picture::Close();
-    GameWindow::Close();
+    AddThing("fritter-stand", {0, -1, 4}, {0, 200, 0}, {1, 1, 1});
+    FrameCosts phone, desktop;
+    Draw(true, phone);
+    const int callsForTheStand = phone.drawCalls;
+
+    AddThing("puff", {-1, 0.2f, 3}, {0, 0, 40}, {1, 2, 0.5f});
+    AddThing("bowl", {1, 0.2f, 3}, {70, 30, 0}, {4, 4, 4});
+    AddThing("cord", {0, 0.6f, 3}, {0, 0, 60}, {0.2f, 1, 0.2f});
+    const std::vector<std::uint8_t> onPhone = Draw(true, phone), onDesktop = Draw(false, desktop);
+    EXPECT_EQ(phone.triangles, desktop.triangles);
+    EXPECT_LE(phone.drawCalls, callsForTheStand + 2);  // one for all their shadows
+    int others = 0;
+    for (std::size_t i = 0; i < onPhone.size(); ++i)
+        others += std::abs(onPhone[i] - onDesktop[i]) > 8;
+    EXPECT_LT(others, 20);
 }
 }  // namespace

@@ -1,0 +1,68 @@
+#include "game/core/GameManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/game/player/PhoneGame.h"
+
+using glm::vec2;
+using glm::vec3;
+
+namespace
+{
+/// The player has two thumbs, and reads Indonesian.
+class TownOnPhone : public PhoneGame
+{
+protected:
+    TownOnPhone()
+    {
+        OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);
+        OfflineDataManager::Instance()->questDataList.push_back({"telor-4", 1, true});  // a cart with staff
+    }
+
+    void Stand(const std::string& scene, vec3 feet, vec3 before)
+    {
+        LoadScene(scene);
+        Play(0.5f);
+        World::FindObject("People")->SetActive(false);
+        PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+        Play(0.3f);
+        LookAt(before);
+        Play(0.3f);
+    }
+    void Tap(const std::string& piece)
+    {
+        player.TapOn(piece);
+        Play(0.8f);
+    }
+    static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
+};
+
+TEST_F(TownOnPhone, LeavesRoomToJumpBesideLongPrompts)
+{
+    Stand("Street", {-10.5f, 0, 3.9f}, {-10.5f, 0.8f, 5.4f});
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 100);
+    ASSERT_TRUE(player.Sees("Minum jamu pahit"));
+    const vec2 edgeOfJump = vec2(World::FindObject("Jump")->GetPosition()) - vec2(60, 0);
+    player.Touch(1, edgeOfJump);
+    Play(0.1f);
+    EXPECT_TRUE(Input::IsPressed("Jump"));
+    player.Lift(1, edgeOfJump);
+    Play(1);
+    EXPECT_EQ(GetMoney(), 100);
+
+    Tap("Minum jamu pahit");
+    EXPECT_EQ(GetMoney(), 0);
+}
+
+TEST_F(TownOnPhone, LetsHerOutOfFilmsAndScreens)
+{
+    Stand("Canteen", {4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
+    Tap("Pelajari rencananya");
+    Tap("Film");
+    EXPECT_FALSE(player.Hears("Day BGM"));
+    Tap("Leave");
+    EXPECT_TRUE(player.Sees("Tidak nonton, tidak dapat!"));
+    Tap("Close");
+    EXPECT_TRUE(player.Sees("Pelajari rencananya"));
+    EXPECT_TRUE(player.Hears("Day BGM"));
+}
+}  // namespace
