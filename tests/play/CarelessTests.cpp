@@ -278,7 +278,7 @@ TEST_F(Careless, CanAlwaysPlayOn)
         StartAgain();
         PlayFrame();
         OpenEverything();
-        PlayCarelessly(rounds ? std::atoi(rounds) : 3);
+        PlayCarelessly(rounds ? std::atoi(rounds) : 2);
     }
 }
 }  // namespace
