@@ -217,13 +217,14 @@ protected:
         EXPECT_TRUE(hearsMusic());
     }
 
-    /// Without what goes on by itself.
+    /// Without what goes on by itself, and the mark on her map, which goes when she arrives there.
     static nlohmann::json GetBelongings()
     {
         OfflineDataManager::Instance()->SaveAllData();
         auto record = nlohmann::json::parse(ToJson<PlayerData_Storage>(*OfflineDataManager::Instance()));
-        for (const char* const moving : {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList",
-                                         "trashRobotBatteryDur", "stockRobotBatteryDur", "cooldownsList"})
+        for (const char* const moving :
+             {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList", "trashRobotBatteryDur",
+              "stockRobotBatteryDur", "cooldownsList", "playerMarkerPos", "playerMarkerSceneNameLocation"})
             record.erase(moving);
         return record;
     }
