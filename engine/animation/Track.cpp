@@ -61,7 +61,8 @@ vec3 Track::At(float time, float loopLength) const
     const float span = c.time - b.time;
     const vec3 before = slope(a, b), between = slope(b, c), after = slope(c, d);
     const vec3 start = SlopeThrough(before, between) * span, end = SlopeThrough(between, after) * span;
-    const float share = (time - b.time) / span, s2 = share * share, s3 = s2 * share;
+    const float share = span > 0 ? (time - b.time) / span : 0;  // the end of a round may be its beginning, too
+    const float s2 = share * share, s3 = s2 * share;
     return b.value * (2 * s3 - 3 * s2 + 1) + start * (s3 - 2 * s2 + share) + c.value * (3 * s2 - 2 * s3)
            + end * (s3 - s2);
 }

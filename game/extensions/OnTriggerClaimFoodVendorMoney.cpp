@@ -18,7 +18,11 @@ void OnTriggerClaimFoodVendorMoney::Execute()
 {
     const float claimed = FoodVendorManager::Instance()->ClaimFoodVendorMoney(vendorID, minMoneyToClaim);
     if (claimed < 0)
-        return PopupTextManager::Instance()->ShowTopPopUp("food-vendor-money-below-limit-to-claim");
+    {
+        PopupTextManager::Instance()->ShowTopPopUp("food-vendor-money-below-limit-to-claim");
+        AudioManager::Instance()->PlaySFX("duck");
+        return;
+    }
     GameManager::Instance()->AddCurrency(CurrencyType::Lp, claimed, /*notify*/ true);
     AudioManager::Instance()->PlaySFX("ReceiveMoney");
     OfflineDataManager::Instance()->SaveAllData();

@@ -38,6 +38,8 @@ void JukeboxInteractionScript::Execute()
 
 void JukeboxInteractionScript::OnMusicFinished()
 {
+    if (AudioManager::Instance()->IsBGMPaused())  // a commercial has music of its own
+        return void(CallLaterInRealTime(this, 1, [this] { OnMusicFinished(); }));
     GameManager::Instance()->overrideBGM = false;
     GameManager::Instance()->PlaySceneBGM();
     onMusicFinished.Raise();

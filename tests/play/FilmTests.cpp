@@ -1,8 +1,10 @@
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/platform/GameWindow.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GamePause.h"
+#include "game/interaction/JukeboxInteractionScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
@@ -34,13 +36,14 @@ protected:
         player.Press("E");
         Play(0.3f);
     }
-    /// Three minutes in one frame, in which the game stands still.
-    static void WaitForTheNextOne()
+    /// In one frame, in which the game stands still.
+    static void Wait(float seconds)
     {
         GamePause pause;
         pause.Set(true);
-        Loop::RunFrame(181);
+        Loop::RunFrame(seconds);
     }
+    static void WaitForTheNextOne() { Wait(181); }
     static float GetPaidTime() { return StandManager::Instance()->GetStand("gerobak-telur-gulung")->staffRemainingDur; }
 };
 
@@ -97,6 +100,20 @@ TEST_F(Films, AnswerOnceHoweverTheyEnd)
         EXPECT_EQ(answers, 1);
         WaitForTheNextOne();
     }
+}
+
+TEST_F(Films, AreNotDisturbedByTheJukebox)
+{
+    player.Press("Escape");
+    World::Find<JukeboxInteractionScript>()->Execute();
+    Play(3);
+    ASSERT_TRUE(player.Hears("Menu BGM"));
+    Wait(Audio::GetLength("Menu BGM") - 7);  // its song ends in the middle
+    VantrellAdsManager::Instance()->ShowRewarded({});
+    Play(7.5f);
+    EXPECT_FALSE(player.Hears("Day BGM"));
+    Play(4);
+    EXPECT_TRUE(player.Hears("Day BGM"));
 }
 
 /// With FILM_PICTURES=/tmp the audience gets pictures of them.

@@ -18,6 +18,7 @@ public:
     void PlayBGM(const AudioID& name);  // what plays fades out first, unless it is the same
     void PauseBGM();
     void ResumeBGM();
+    bool IsBGMPaused() const { return !currentBGM->clip.empty() && !currentBGM->IsPlaying(); }
 
     bool HasAudio(const std::string& name) const;
 

@@ -10,3 +10,10 @@ TEST(BodyClips, LoopsEndAsTheyBegin)
             EXPECT_LT(glm::distance(clip.PoseAt(0).values[i], clip.PoseAt(clip.length * 0.9999f).values[i]), 0.5f)
                 << name << ' ' << i;
 }
+
+TEST(Tracks, HaveAValueWhereARoundEndsAndTheNextBegins)
+{
+    constexpr float length = 1.9f;
+    const Track track{{{0, glm::vec3(1)}, {1, glm::vec3(2)}, {length, glm::vec3(1)}}};
+    EXPECT_EQ(track.At(length, length), glm::vec3(1));
+}

@@ -1,0 +1,285 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
+#include "engine/data/Describe.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Screens.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/interaction/TriggerEventBaseClass.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/PopUpWindow.h"
+#include "game/ui/popups/ScreenFade.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+#include "tests/PlayerHands.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <deque>
+#include <fmt/ranges.h>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+using glm::vec2;
+using glm::vec3;
+
+namespace
+{
+/// All keys and buttons that do something.
+std::vector<std::string> ReadControls()
+{
+    std::set<std::string> controls;
+    std::ifstream file("data/input.json");
+    const auto actions = nlohmann::json::parse(file, nullptr, /*allow_exceptions*/ true, /*ignore_comments*/ true);
+    for (const auto& action : actions)
+        for (const auto& entry : action)
+            controls.insert(entry.is_string() ? entry.get<std::string>() : entry["control"].get<std::string>());
+    const auto cannotBePressed = [](const std::string& control)
+    {
+        const bool isMoved = control.ends_with("Stick") || control == "Gamepad/LT" || control == "Gamepad/RT";
+        return isMoved || control.starts_with("Touch/") || control == "Mouse/Motion" || control == "Mouse/Wheel"
+               || control == "Mouse/Drag";
+    };
+    std::erase_if(controls, cannotBePressed);
+    return {controls.begin(), controls.end()};
+}
+
+/// Somebody who presses everything at the wrong moment, leaves in the middle and pulls the plug.
+class Careless : public PlayedGame
+{
+protected:
+    void OpenEverything()
+    {
+        LoadScene("Canteen");
+        Play(1);
+        for (const QuestData& quest : QuestManager::Instance()->GetAllQuestDatas())
+            QuestManager::Instance()->ClaimCompletedQuest(quest.quest->QuestID);
+        GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1e6f);
+    }
+
+    void Note(const std::string& deed)
+    {
+        deeds.push_back(deed);
+        if (deeds.size() > 40)
+            deeds.pop_front();
+    }
+
+    void Linger() { Play(Chance::Happens(0.7f) ? Chance::Number(0, 0.3f) : Chance::Number(0, 4)); }
+
+    void PressAnything()
+    {
+        const std::string control = Chance::OneOf(controls);
+        Note("press " + control);
+        player.Hold(control);
+        if (Chance::Happens(0.3f))
+            Linger();
+        player.LetGo(control);
+    }
+
+    void GoAnywhere()
+    {
+        const std::string key = Chance::OneOf(ways);
+        Note("go " + key);
+        player.Hold(key);
+        player.Look({Chance::Number(-500, 500), Chance::Number(-100, 100)});
+        Play(Chance::Number(0, 2));
+        player.LetGo(key);
+    }
+
+    void ClickOnAnything()
+    {
+        std::vector<std::pair<std::string, vec2>> found;
+        for (const Canvas* canvas : Screens::GetCanvases())
+            for (const ShownElement& shown : canvas->GetShown())
+                if (dynamic_cast<const Control*>(shown.element.Get()) && shown.element->IsRunning())
+                {
+                    const vec2 middle = canvas->GetPlace(shown).Middle() * Screens::GetPixelsPerUnit();
+                    found.emplace_back(shown.element->object->name, vec2(middle.x, Screens::GetPixels().y - middle.y));
+                }
+        if (found.empty())
+            return;
+        const auto [name, place] = Chance::OneOf(found);
+        Note("click on " + name);
+        if (!Platform::isPhone)
+            return player.Click(place);
+        player.Touch(0, place);
+        player.Lift(0, place);
+    }
+
+    void UseAnything()
+    {
+        const std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
+        if (all.empty() || !PlayerScript::HasInstance() || !GameInputManager::IsPlaying())
+            return;
+        const SceneObject& thing = *Chance::OneOf(all)->object;
+        Note("use " + (thing.GetParent() ? thing.GetParent()->name + '/' : "") + thing.name);
+        const float angle = Chance::Number(0, 360);
+        const vec3 way(std::sin(glm::radians(angle)), 0, std::cos(glm::radians(angle)));
+        PlayerScript::Instance()->TeleportPlayer(thing.GetPosition() - 1.3f * way + vec3(0, 0.5f, 0), {20, angle, 0},
+                                                 /*applyRotation*/ true, /*snapToGround*/ true);
+        Play(0.2f);
+        for (int presses = Chance::Whole(1, 4); presses > 0; --presses)
+            player.Press("E");
+    }
+
+    void LookIntoAnotherWindow()
+    {
+        Note("look into another window");
+        player.LookAway();
+        Linger();
+        player.ComeBack();
+    }
+
+    void BeSurprised()
+    {
+        if (!PlayerScript::HasInstance())
+            return;
+        switch (Chance::Whole(0, 3))
+        {
+        case 0:
+            Note("win or lose all money");
+            return GameManager::Instance()->SetCurrency(CurrencyType::Lp, Chance::Happens(0.5f) ? 0 : 1e6f);
+        case 1:
+            Note("see the night or the morning begin");
+            DayNightManager::Instance()->timeOfDay = Chance::Happens(0.5f) ? 17.99f : 5.99f;
+            return;
+        case 2:
+            const std::string place = Chance::OneOf(places);
+            Note("leave for " + place);
+            return SceneLoadManager::Instance()->LoadScene(place, /*teleportOnArrival*/ true);
+        }
+    }
+
+    void DoAnything()
+    {
+        const int deed = Chance::Whole(0, 100);
+        if (deed < 25)
+            UseAnything();
+        else if (deed < 50)
+            ClickOnAnything();
+        else if (deed < 75)
+            PressAnything();
+        else if (deed < 85)
+            GoAnywhere();
+        else if (deed < 90)
+            BeSurprised();
+        else if (deed < 93)
+            LookIntoAnotherWindow();
+        else
+            Linger();
+    }
+
+    /// Answers whatever still asks her something, until she can play on.
+    void ComeToRest()
+    {
+        const auto canPlay = []
+        { return PlayerScript::HasInstance() && GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking(); };
+        for (int restful = 0, tries = 0; restful < 2; ++tries)
+        {
+            ASSERT_LT(tries, 300) << "she cannot play on";
+            restful = canPlay() ? restful + 1 : 0;
+            if (World::GetSceneName() == "MainMenu" && !SceneLoadManager::IsInLoading())
+                SceneLoadManager::Instance()->MainMenuPlayBtn();
+            else if (!canPlay())
+                player.Press(std::array{"Escape", "Escape", "Escape", "E", "1", "Return"}[Chance::Whole(0, 6)]);
+            Play(0.5f);
+        }
+    }
+
+    void ExpectThatSheCanPlayOn()
+    {
+        EXPECT_EQ(Time::scale, 1);
+        EXPECT_EQ(Camera::GetActive(), PlayerScript::Instance()->playerCamera.Get());
+        EXPECT_TRUE(GameUIScreensManager::Instance()->hudPanel->IsActive());
+        const auto* const fade = World::Find<ScreenFade>(/*alsoInactive*/ true);
+        EXPECT_FALSE(fade && fade->object->IsActive()) << "she sees nothing";
+
+        player.Press("Mouse/Left");  // in another window she has let go of the mouse
+        const auto turnView = [this](float pixels)
+        {
+            player.Look({pixels, 0});
+            Play(0.3f);
+            return Camera::GetActive()->object->GetRotation();
+        };
+        const glm::quat right = turnView(400), left = turnView(-400);
+        EXPECT_LT(std::abs(glm::dot(right, left)), 0.999f) << "she cannot look round";
+
+        const auto isMusic = [](const AudioSource* source)
+        { return source->IsPlaying() && source->volume > 0.01f && source->GetLength() > 15; };
+        const auto hearsMusic = [&] { return std::ranges::any_of(World::FindAll<AudioSource>(), isMusic); };
+        for (int second = 0; second < 10 && !hearsMusic(); ++second)
+            Play(1);  // until the next tune begins
+        EXPECT_TRUE(hearsMusic());
+    }
+
+    /// Without what goes on by itself, and the mark on her map, which goes when she arrives there.
+    static nlohmann::json GetBelongings()
+    {
+        OfflineDataManager::Instance()->SaveAllData();
+        auto record = nlohmann::json::parse(ToJson<PlayerData_Storage>(*OfflineDataManager::Instance()));
+        for (const char* const moving :
+             {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList", "trashRobotBatteryDur",
+              "stockRobotBatteryDur", "cooldownsList", "playerMarkerPos", "playerMarkerSceneNameLocation"})
+            record.erase(moving);
+        return record;
+    }
+
+    void PullThePlug()
+    {
+        const std::string scene = World::GetSceneName();
+        const nlohmann::json before = GetBelongings();
+        Note("pull the plug");
+        StartAgain();
+        PlayFrame();
+        LoadScene(scene);
+        Play(0.1f);
+        EXPECT_EQ(nlohmann::json::diff(before, GetBelongings()), nlohmann::json::array());
+    }
+
+    void PlayCarelessly(int rounds)
+    {
+        const LogCatcher log;
+        for (int round = 0; round < rounds && !HasFailure(); ++round)
+        {
+            for (int count = 0; count < 40 && log.lines.empty(); ++count)
+                DoAnything();
+            ComeToRest();
+            if (!HasFatalFailure())
+                ExpectThatSheCanPlayOn();
+            if (!HasFailure())
+                PullThePlug();
+            EXPECT_EQ(log.lines, std::vector<std::string>());
+        }
+        if (HasFailure())
+            ADD_FAILURE() << fmt::format("In {} she reads {} after this:\n{}", World::GetSceneName(), player.ReadAll(),
+                                         fmt::join(deeds, "\n"));
+    }
+
+    const std::vector<std::string> controls = ReadControls();
+    const std::vector<std::string> ways{"W", "A", "S", "D"};
+    const std::vector<std::string> places{"Canteen", "School", "Street", "Village", "City", "Warnet"};
+    std::deque<std::string> deeds;  // the last ones
+};
+
+/// With CARELESS_ROUNDS=200 she goes on for an hour, and with another CARELESS_SEED she does something else.
+TEST_F(Careless, CanAlwaysPlayOn)
+{
+    const char* const rounds = std::getenv("CARELESS_ROUNDS");
+    const char* const seed = std::getenv("CARELESS_SEED");
+    for (const bool isPhone : {false, true})
+    {
+        SCOPED_TRACE(isPhone ? "on a phone" : "on a desktop");
+        Chance::Seed(seed ? std::atoi(seed) : 1);
+        Platform::isPhone = isPhone;
+        StartAgain();
+        PlayFrame();
+        OpenEverything();
+        PlayCarelessly(rounds ? std::atoi(rounds) : 2);
+    }
+}
+}  // namespace
