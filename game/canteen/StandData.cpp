@@ -15,6 +15,8 @@ DESCRIBE(StandData)
            staffDurWhenUnlocked, staffPayPrice);
 }
 
+static constexpr int Unlimited = 99999;
+
 static bool IsClaimed(const std::string& quest)
 {
     return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest);
@@ -36,9 +38,8 @@ StandSaveData StandData::Restore(const StandSaveData* saved) const
         Unlock(stand);
     if (IsClaimed(staffQuest))
         UnlockStaff(stand);
-    constexpr int unlimited = 99999;
     if (isUnlimitedStock)
-        stand.stockAmount = unlimited;
+        stand.stockAmount = Unlimited;
     stand.currPrice = stand.currTier >= 0 ? tiers[stand.currTier].price : 0;
     return stand;
 }
@@ -48,7 +49,7 @@ void StandData::Unlock(StandSaveData& stand) const
     if (stand.currTier >= 0)
         return;
     stand.currTier = 0;
-    stand.stockAmount = defaultStockAmountWhenUnlocked;
+    stand.stockAmount = isUnlimitedStock ? Unlimited : defaultStockAmountWhenUnlocked;
     if (isStaffUnlockedByDefault)
         UnlockStaff(stand);
 }

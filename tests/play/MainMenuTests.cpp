@@ -131,7 +131,7 @@ TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
 
 TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
 {
-    const std::string complaint = "The game cannot be saved! Is the disk full?";
+    const std::string complaint = "Not saved! Is the disk full?";
     StartAsNewPlayer();
     player.ClickOn("Play");
     Travel("Canteen");
