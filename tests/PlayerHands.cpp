@@ -396,6 +396,14 @@ void PlayedGame::WalkTo(glm::vec3 place, float within)
         ADD_FAILURE() << "Something is in the player's way, " << distance << " m before the end";
 }
 
+void PlayedGame::StandAt(glm::vec3 feet, glm::vec3 lookAt)
+{
+    PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+    Play(0.3f);
+    LookAt(lookAt);
+    Play(0.2f);
+}
+
 void PlayedGame::GoTo(glm::vec3 place)
 {
     Route route(Navigation::GetMesh());

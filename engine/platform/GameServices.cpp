@@ -4,10 +4,8 @@
 #include "engine/tween/Tween.h"
 
 #include <cerrno>
-#include <cstdio>
 #include <cstring>
 #include <fstream>
-#include <sstream>
 
 static constexpr float AnswerTime = 0.3f;  // seconds
 static bool isAuthenticated = false;
@@ -15,16 +13,15 @@ static bool isAuthenticated = false;
 /// Returns why that is not possible.
 static std::string AddLine(const std::string& achievementId)
 {
-    const std::string path = Platform::GetUserFolder() + "/achievements.txt", newPath = path + ".new";
-    std::string all;
+    const std::string path = Platform::GetUserFolder() + "/achievements.txt";
     std::ifstream known(path);
-    for (std::string line; std::getline(known, line); all += line + '\n')
+    for (std::string line; std::getline(known, line);)
         if (line == achievementId)
             return "";
-    std::ofstream file(newPath);
-    file << all << achievementId << '\n';
+    std::ofstream file(path, std::ios::app);
+    file << achievementId << '\n';
     file.close();
-    return file && std::rename(newPath.c_str(), path.c_str()) == 0 ? "" : std::strerror(errno);
+    return file ? "" : std::strerror(errno);
 }
 
 bool GameServices::IsAuthenticated() { return isAuthenticated; }

@@ -182,6 +182,11 @@ void World::ChangeScenes()
 const std::string& World::GetSceneName() { return mainScene.name; }
 float World::GetSceneTime() { return static_cast<float>(Time::Now() - mainSceneCame); }
 
+bool World::IsInOneOf(const std::vector<SceneName>& scenes)
+{
+    return std::ranges::count(scenes, GetSceneName(), &SceneName::name) > 0;
+}
+
 std::vector<std::string> World::GetLoadedScenes()
 {
     std::vector<std::string> names;

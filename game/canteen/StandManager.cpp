@@ -4,7 +4,6 @@
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/PopularityRankManager.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
 #include "game/services/ads/VantrellAdsManager.h"
@@ -56,11 +55,7 @@ void StandManager::GajiAllStaff(const Callback<>& onPaid)
     const auto canStayLonger = [](const Ref<StandScript>& stand)
     { return stand->isStaffUnlocked && stand->staffRemainingDur < StandScript::STAFF_MAXIMUM_DURATION; };
     if (std::ranges::none_of(standsList, canStayLonger))
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("blueprint-gaji-full");
-        AudioManager::Instance()->PlaySFX("duck");
-        return;
-    }
+        return PopupTextManager::Instance()->Refuse("blueprint-gaji-full");
     const auto pay = [this, onPaid]
     {
         for (const Ref<StandScript>& stand : standsList)

@@ -184,11 +184,7 @@ void UIBlueprintScript::PayEmployee()
     if (!selectedStand->isStaffUnlocked)
         return;
     if (selectedStand->staffRemainingDur >= StandScript::STAFF_MAXIMUM_DURATION)
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("blueprint-gaji-full");
-        AudioManager::Instance()->PlaySFX("duck");
-        return;
-    }
+        return PopupTextManager::Instance()->Refuse("blueprint-gaji-full");
     const ItemPrice wage{.buyPriceProtected = selectedStand->data->staffPayPrice};
     if (!Purchase::CanPay(wage))
         return;

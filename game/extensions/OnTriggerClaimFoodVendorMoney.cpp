@@ -18,11 +18,7 @@ void OnTriggerClaimFoodVendorMoney::Execute()
 {
     const float claimed = FoodVendorManager::Instance()->ClaimFoodVendorMoney(vendorID, minMoneyToClaim);
     if (claimed < 0)
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("food-vendor-money-below-limit-to-claim");
-        AudioManager::Instance()->PlaySFX("duck");
-        return;
-    }
+        return PopupTextManager::Instance()->Refuse("food-vendor-money-below-limit-to-claim");
     GameManager::Instance()->AddCurrency(CurrencyType::Lp, claimed, /*notify*/ true);
     AudioManager::Instance()->PlaySFX("ReceiveMoney");
     OfflineDataManager::Instance()->SaveAllData();

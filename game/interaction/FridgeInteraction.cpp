@@ -7,29 +7,21 @@
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
-#include <algorithm>
-
 DESCRIBE(FridgeInteraction)
 {
     TriggerEventBaseClass::Describe(description);
     FIELDS(itemID, itemDrop, rumahScenes, onOpened);
 }
 
-static void Refuse(const std::string& reason)
-{
-    PopupTextManager::Instance()->ShowTopPopUp(reason);
-    AudioManager::Instance()->PlaySFX("duck");
-}
-
 void FridgeInteraction::Execute()
 {
-    if (std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
+    if (!World::IsInOneOf(rumahScenes))
         return PopupTextManager::Instance()->ShowTopPopUp("cant-interact-here");
     onOpened.Raise();
     if (!CooldownManager::Instance()->IsCooldownDone(itemID))
-        return Refuse("interact-item-fail");
+        return PopupTextManager::Instance()->Refuse("interact-item-fail");
     if (InventoryManager::Instance()->globalBag.CheckInventoryIsFull())
-        return Refuse("popup-inventory-full");
+        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     GiveRandomItem();
 }
 

@@ -1,7 +1,6 @@
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/Likeness.h"
@@ -32,10 +31,7 @@ void OnTriggerBuyBuildItem::Execute()
         return;
     if (InventoryManager::Instance()->globalBag.AddItem(*item, {.properties = appliedItemProperty, .notify = true})
         == 0)
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-full");
-        return AudioManager::Instance()->PlaySFX("duck");
-    }
+        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     Purchase::Pay(item->itemPrice);
     OnItemBought.Raise();
     Deeds::done.Raise(Deed::Buy, item->itemID);

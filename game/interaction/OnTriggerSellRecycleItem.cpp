@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
@@ -18,20 +17,14 @@ DESCRIBE(OnTriggerSellRecycleItem)
     FIELDS(noItemHeldPopUpStringID, OnItemSold);
 }
 
-static void Refuse(const std::string& reason)
-{
-    PopupTextManager::Instance()->ShowTopPopUp(reason);
-    AudioManager::Instance()->PlaySFX("duck");
-}
-
 void OnTriggerSellRecycleItem::Execute()
 {
     PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
     const PickablesScript* const held = hand.GetCurrHeldItem();
     if (!held)
-        return Refuse(noItemHeldPopUpStringID);
+        return PopupTextManager::Instance()->Refuse(noItemHeldPopUpStringID);
     if (held->isNotDestroyable)
-        return Refuse("popup-cannot-sell");
+        return PopupTextManager::Instance()->Refuse("popup-cannot-sell");
 
     const BuildItem& item = *held->itemToPlace;
     const ItemPrice& price = item.itemPrice;

@@ -92,16 +92,11 @@ void OmbrithManager::SpawnPedestrian(Ombrith::Waypoint& at)
 
 const SceneObject* OmbrithManager::ChooseKind() const
 {
-    const auto shareOf = [](const PedestrianKind& kind)
-    { return DayNightManager::Instance()->IsCurrentTimeWithinRange(kind.hours) ? kind.share : 0; };
-    float shares = 0;
+    std::vector<const PedestrianKind*> awake;
     for (const PedestrianKind& kind : pedestrians)
-        shares += shareOf(kind);
-    float pick = Chance::Number(0, shares);
-    for (const PedestrianKind& kind : pedestrians)
-        if (const float share = shareOf(kind); share > 0 && (pick -= share) <= 0)
-            return kind.original;
-    return nullptr;
+        if (DayNightManager::Instance()->IsCurrentTimeWithinRange(kind.hours))
+            awake.push_back(&kind);
+    return awake.empty() ? nullptr : Chance::OneByShare(awake, &PedestrianKind::share)->original;
 }
 
 bool OmbrithManager::IsHidden(vec3 place)

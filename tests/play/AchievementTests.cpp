@@ -1,6 +1,5 @@
 #include "game/core/GameManager.h"
 #include "game/core/items/DataManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
@@ -22,13 +21,6 @@ protected:
         Play(0.5f);
         World::FindObject("People")->SetActive(false);
     }
-    void Stand(vec3 feet, vec3 before)
-    {
-        PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt(before);
-        Play(0.2f);
-    }
     void Press(const std::string& control)
     {
         player.Press(control);
@@ -40,7 +32,7 @@ protected:
 TEST_F(Achievements, GrowWithWhatThePlayerDoesAndAreClaimedOnce)
 {
     const vec3 bin = World::FindObject("Bin")->GetPosition();
-    Stand(bin + vec3(0, 1, -1.6f), bin + vec3(0, 0.5f, 0));
+    StandAt(bin + vec3(0, 1, -1.6f), bin + vec3(0, 0.5f, 0));
     for (const char* litter : {"item-trash", "item-trash-cup", "item-trash-banana"})
     {
         Hold(litter);
@@ -54,7 +46,7 @@ TEST_F(Achievements, GrowWithWhatThePlayerDoesAndAreClaimedOnce)
     }
 
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 10000);
-    Stand({8.3f, 0.8f, -0.6f}, World::FindObject("Shop/Refills/Fritters")->GetPosition() + vec3(0, 0.1f, 0));
+    StandAt({8.3f, 0.8f, -0.6f}, World::FindObject("Shop/Refills/Fritters")->GetPosition() + vec3(0, 0.1f, 0));
     for (int bought = 0; bought < 4; ++bought)
         Press("E");
     const float money = GetMoney();

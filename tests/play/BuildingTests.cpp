@@ -30,6 +30,10 @@ TEST_F(Building, ChoosesAThingPutsItThereAndTakesItAway)
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 1);
     Press("R");
+    Press("E");
+    Press("Mouse/Left");  // on the menu
+    EXPECT_EQ(CountBuilt(), 1);
+    Press("E");
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 0);
     Press("R");

@@ -32,9 +32,7 @@ protected:
     {
         LoadScene(place.scene);
         PlayFrame();
-        PlayerScript::Instance()->TeleportPlayer(place.feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        Play(0.5f);
-        LookAt(place.target);
+        StandAt(place.feet, place.target);
     }
     void Use(const Place& place)
     {

@@ -5,7 +5,6 @@
 #include "game/canteen/StandScript.h"
 #include "game/core/GamePause.h"
 #include "game/interaction/JukeboxInteractionScript.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -30,9 +29,7 @@ protected:
     {
         LoadScene("Canteen");
         Play(0.5f);
-        PlayerScript::Instance()->TeleportPlayer({4.4f, 0.8f, 4}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        LookAt({5.9f, 1.5f, 4});
-        Play(0.3f);
+        StandAt({4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
         player.Press("E");
         Play(0.3f);
     }

@@ -1,5 +1,4 @@
 #include "game/interaction/GenericInteractOnlyOneTimeScript.h"
-#include "game/interaction/PlayerScript.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -16,13 +15,7 @@ protected:
         Play(0.5f);
     }
 
-    void StandBefore(vec3 thing, vec3 way)
-    {
-        PlayerScript::Instance()->TeleportPlayer(thing + way, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt(thing);
-        Play(0.3f);
-    }
+    void StandBefore(vec3 thing, vec3 way) { StandAt(thing + way, thing); }
 
     /// It falls out of the rice sack, if it is still in there.
     void LookForTheMarble()

@@ -1,5 +1,4 @@
 #include "game/core/GameManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/game/player/PhoneGame.h"
 
@@ -23,10 +22,7 @@ protected:
         LoadScene(scene);
         Play(0.5f);
         World::FindObject("People")->SetActive(false);
-        PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt(before);
-        Play(0.3f);
+        StandAt(feet, before);
     }
     void Tap(const std::string& piece)
     {

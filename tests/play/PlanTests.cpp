@@ -6,7 +6,6 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
@@ -22,9 +21,7 @@ protected:
     {
         LoadScene("Canteen");
         Play(0.5f);
-        PlayerScript::Instance()->TeleportPlayer({4.4f, 0.8f, 4}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        LookAt({5.9f, 1.5f, 4});
-        Play(0.3f);
+        StandAt({4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
         OpenPlan();
     }
     void OpenPlan()

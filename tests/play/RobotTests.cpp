@@ -6,7 +6,6 @@
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
-#include "game/core/travel/SceneLoadManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/extensions/robots/RestockRobot.h"
@@ -101,14 +100,9 @@ protected:
         const auto exit = std::ranges::find_if(exits, [&](const auto& one) { return one->sceneName.name == scene; });
         ASSERT_NE(exit, exits.end());
         const vec3 before = (*exit)->spawnAbisTeleportPos->GetPosition();
-        PlayerScript::Instance()->TeleportPlayer(before + vec3(0, 0.8f, 0), {}, false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt((*exit)->object->GetPosition() + vec3(0, 1.2f, 0));
+        StandAt(before + vec3(0, 0.8f, 0), (*exit)->object->GetPosition() + vec3(0, 1.2f, 0));
         player.Press("E");
-        Play(2);
-        while (SceneLoadManager::IsInLoading())
-            PlayFrame();
-        ASSERT_EQ(World::GetSceneName(), scene);
+        ArriveIn(scene);
     }
 
     OfflineDataManager& save = *OfflineDataManager::Instance();
@@ -286,10 +280,7 @@ TEST_F(Robots, WorkForABatteryAndAreAsSheLeftThem)
     Drop("item-trash", {-6, 0, -1});
     Hold("item-battery");
     const vec3 robot = Litter().object->GetPosition();
-    PlayerScript::Instance()->TeleportPlayer(robot + vec3(0.6f, 0.8f, 1.2f), {}, false, /*snapToGround*/ true);
-    Play(0.3f);
-    LookAt(robot + vec3(0, 0.3f, 0));
-    Play(0.2f);
+    StandAt(robot + vec3(0.6f, 0.8f, 1.2f), robot + vec3(0, 0.3f, 0));
     ASSERT_TRUE(player.Sees("Feed it a battery"));
     player.Press("E");
     Play(0.5f);

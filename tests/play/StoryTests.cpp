@@ -6,7 +6,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/extensions/TrashManager.h"
-#include "game/interaction/PlayerScript.h"
 #include "game/inventory/Chest.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ui/ItemSlotButton.h"
@@ -40,18 +39,10 @@ protected:
         ComeIn(scene);
     }
 
-    void Stand(vec3 feet, vec3 lookAt)
-    {
-        PlayerScript::Instance()->TeleportPlayer(feet, {}, /*applyRotation*/ false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt(lookAt);
-        Play(0.2f);
-    }
-
     void StandBehind(const std::string& standID)
     {
         const SceneObject& stand = *StandManager::Instance()->GetStand(standID)->object;
-        Stand(stand.ToWorld({0, 1, -1}), stand.ToWorld({0, 1, 0}));
+        StandAt(stand.ToWorld({0, 1, -1}), stand.ToWorld({0, 1, 0}));
     }
 
     /// Until nobody speaks any more. She always gives the first answer.
@@ -72,7 +63,7 @@ protected:
         for (int second = 0; second < 30 && npc.GetState() == NPCMoveState::Walk; ++second)
             Play(1);
         Play(0.5f);
-        Stand(npc.object->ToWorld({0, 0.8f, 1.3f}), npc.object->ToWorld({0, 1.1f, 0}));
+        StandAt(npc.object->ToWorld({0, 0.8f, 1.3f}), npc.object->ToWorld({0, 1.1f, 0}));
     }
     void TalkTo(const std::string& person)
     {
@@ -131,7 +122,7 @@ protected:
     /// With what she holds, or with empty hands.
     void Use(vec3 feet, vec3 thing, const std::string& key = "E")
     {
-        Stand(feet, thing);
+        StandAt(feet, thing);
         player.Press(key);
         Play(0.5f);
     }

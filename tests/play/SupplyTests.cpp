@@ -33,10 +33,7 @@ protected:
     void GoTo(const std::string& name, float distance, float height)
     {
         const vec3 thing = World::FindObject(name)->GetPosition();
-        PlayerScript::Instance()->TeleportPlayer(thing + vec3(0, 1, -distance), {}, false, /*snapToGround*/ true);
-        Play(0.3f);
-        LookAt(thing + vec3(0, height, 0));
-        Play(0.2f);
+        StandAt(thing + vec3(0, 1, -distance), thing + vec3(0, height, 0));
     }
 
     void Drop(const std::string& id, vec3 place)

@@ -7,8 +7,6 @@
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
-#include <algorithm>
-
 DESCRIBE(OnTriggerInteractSleep)
 {
     TriggerEventBaseClass::Describe(description);
@@ -19,7 +17,7 @@ void OnTriggerInteractSleep::Execute()
 {
     if (QuestManager::Instance()->isInTutorial)
         return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
-    if (std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
+    if (!World::IsInOneOf(rumahScenes))
         return PopupTextManager::Instance()->ShowTopPopUp("cant-sleep-here");
 
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;

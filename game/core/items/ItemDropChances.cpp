@@ -19,23 +19,11 @@ const BuildItem* ItemDropChances::GetRandomItem() const
     return entry ? Chance::OneOf(entry->item) : nullptr;
 }
 
-float ItemDropChances::GetTotalChances() const
-{
-    float total = 0;
-    for (const Chances& entry : itemChances)
-        total += entry.chance;
-    return total;
-}
+float ItemDropChances::GetTotalChances() const { return Chance::SumOf(itemChances, &Chances::chance); }
 
 const Chances* ItemDropChances::FindEntry(float roll) const
 {
-    for (const Chances& entry : itemChances)
-    {
-        if (roll <= entry.chance)
-            return &entry;
-        roll -= entry.chance;
-    }
-    return itemChances.empty() ? nullptr : &itemChances.back();  // sums are not exact
+    return itemChances.empty() ? nullptr : &Chance::OneByShare(itemChances, &Chances::chance, roll);
 }
 
 std::vector<const BuildItem*> ItemDropChances::GetAllItems() const

@@ -14,8 +14,7 @@ bool Purchase::CanPay(const ItemPrice& price)
     if (price.CanBuy(player) == BuyAnswer::Yes)
         return true;
     const bool isPaidInTickets = price.moneyType == CurrencyType::Ticket;
-    PopupTextManager::Instance()->ShowTopPopUp(isPaidInTickets ? "popup-no-ticket" : "popup-no-money");
-    AudioManager::Instance()->PlaySFX("duck");
+    PopupTextManager::Instance()->Refuse(isPaidInTickets ? "popup-no-ticket" : "popup-no-money");
     return false;
 }
 

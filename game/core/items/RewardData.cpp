@@ -2,7 +2,6 @@
 
 #include "engine/data/Describe.h"
 #include "game/core/GameManager.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
@@ -72,7 +71,6 @@ bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
         items += reward.type == RewardType::Item ? static_cast<int>(reward.amount) : 0;
     if (items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items))
         return true;
-    PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-not-enough");
-    AudioManager::Instance()->PlaySFX("duck");
+    PopupTextManager::Instance()->Refuse("popup-inventory-not-enough");
     return false;
 }

@@ -7,7 +7,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Bar.h"
 #include "game/core/GameManager.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/robots/TrashRobotBatteryPickable.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -245,10 +244,7 @@ void Robot::GiveBattery(SceneObject* given)
         return;
     constexpr float full = 0.99f;  // by day it never is more for long
     if (GetBattery() >= full * maxBatteryDuration)
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("trash-robot-battery-full");
-        return AudioManager::Instance()->PlaySFX("duck");
-    }
+        return PopupTextManager::Instance()->Refuse("trash-robot-battery-full");
     isAwake = isAwake || (wakesUpAtNight && GetState() == RobotState::OutOfBattery);
     SetBattery(GetBattery() + battery->batteryDuration);
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();

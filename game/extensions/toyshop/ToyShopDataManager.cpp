@@ -61,11 +61,7 @@ void ToyShopDataManager::UpgradeStand(ToyStandId id)
         return;
     const int tier = stand.GetCurrTier() + 1;
     std::vector<ToyShopStandSaveData>& saved = OfflineDataManager::Instance()->toyShopStandDataList;
-    const std::string name = NameOfValue(id);
-    if (const auto record = std::ranges::find(saved, name, &ToyShopStandSaveData::standID); record != saved.end())
-        record->currTier = tier;
-    else
-        saved.push_back({name, tier});
+    FindOrAdd<&ToyShopStandSaveData::standID>(saved, NameOfValue(id)).currTier = tier;
     OnToyShopStandUpgraded.Raise(id, tier);
 }
 
@@ -102,11 +98,7 @@ Routine ToyShopDataManager::TicketAccrualRoutine()
 void ToyShopDataManager::ClaimMoney()
 {
     if (!HasMoneyToClaim())
-    {
-        PopupTextManager::Instance()->ShowTopPopUp("food-vendor-money-below-limit-to-claim");
-        AudioManager::Instance()->PlaySFX("duck");
-        return;
-    }
+        return PopupTextManager::Instance()->Refuse("food-vendor-money-below-limit-to-claim");
     const float money = GetMoney();
     SetMoney(0);
     GameManager::Instance()->AddCurrency(CurrencyType::Ticket, money, /*notify*/ true);  // which saves everything

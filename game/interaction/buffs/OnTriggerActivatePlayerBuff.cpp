@@ -6,7 +6,6 @@
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/buffs/PlayerBuffManager.h"
-#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerActivatePlayerBuff)
 {
@@ -35,10 +34,4 @@ void OnTriggerActivatePlayerBuff::PlaySound() const
 {
     if (!sfxAudioID.empty())
         AudioManager::Instance()->PlaySFXAtPoint(sfxAudioID, object->GetPosition());
-}
-
-void OnTriggerActivatePlayerBuff::Refuse(const std::string& stringID)
-{
-    PopupTextManager::Instance()->ShowTopPopUp(stringID);
-    AudioManager::Instance()->PlaySFX("duck");
 }

@@ -17,7 +17,6 @@ public:
 protected:
     void GiveBuff();
     void PlaySound() const;
-    static void Refuse(const std::string& stringID);
 
 private:
     PlayerBuffType buffToActivate = PlayerBuffType::OneHitPunch;

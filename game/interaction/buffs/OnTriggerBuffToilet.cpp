@@ -1,9 +1,8 @@
 #include "game/interaction/buffs/OnTriggerBuffToilet.h"
 
 #include "engine/scene/Describe.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
-
-#include <algorithm>
 
 DESCRIBE(OnTriggerBuffToilet)
 {
@@ -13,8 +12,8 @@ DESCRIBE(OnTriggerBuffToilet)
 
 void OnTriggerBuffToilet::Execute()
 {
-    if (std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
-        return Refuse("cant-interact-here");
+    if (!World::IsInOneOf(rumahScenes))
+        return PopupTextManager::Instance()->Refuse("cant-interact-here");
     UIUtilityManager::Instance()->FadeTransition(
         {.onFadeInDone = {this, &OnTriggerBuffToilet::Relieve}, .fadeInDur = fadeToBlackDur, .fadeOutDur = fadeInDur});
 }

@@ -7,8 +7,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/buffs/PlayerBuff1HitPunch.h"
 #include "game/quests/Deed.h"
-
-#include <algorithm>
+#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuffWastafel)
 {
@@ -19,9 +18,9 @@ DESCRIBE(OnTriggerBuffWastafel)
 void OnTriggerBuffWastafel::Execute()
 {
     if (PlayerScript::Instance()->pickupScript->GetCurrHeldItem())
-        return Refuse("wastafel-cant-interact-holding-object");
-    if (!rumahScenes.empty() && std::ranges::count(rumahScenes, World::GetSceneName(), &SceneName::name) == 0)
-        return Refuse("cant-interact-here");
+        return PopupTextManager::Instance()->Refuse("wastafel-cant-interact-holding-object");
+    if (!rumahScenes.empty() && !World::IsInOneOf(rumahScenes))
+        return PopupTextManager::Instance()->Refuse("cant-interact-here");
 
     Deeds::done.Raise(Deed::Wash, "");
     LetWaterRun(true);

@@ -6,9 +6,10 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/building/ObjectSelector.h"
 
-DESCRIBE(ObjectRemover) { FIELDS(objectSelector, maxHitDistance, outlineColor); }
+DESCRIBE(ObjectRemover) { FIELDS(objectPlacer, objectSelector, maxHitDistance, outlineColor); }
 
 void ObjectRemover::Activate(bool on)
 {
@@ -25,7 +26,7 @@ void ObjectRemover::OnFrame()
         isRemoverActive ? objectSelector->SetPlacing(true) : Activate(true);
     if (!isRemoverActive)
         return;
-    Highlight(FindThing());
+    Highlight(objectSelector->SeesPlace() ? FindThing() : nullptr);
     if (!highlightedObject || !Input::WasPressedThisFrame("Build"))
         return;
     World::Destroy(highlightedObject.Get());
@@ -35,8 +36,9 @@ void ObjectRemover::OnFrame()
 SceneObject* ObjectRemover::FindThing() const
 {
     constexpr int pickables = 12;
-    const SceneObject& eyes = *object->GetComponentInChildren<Camera>()->object;
-    const auto hit = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), maxHitDistance, Layers({0, pickables}));
+    const Camera& eyes = *object->GetComponentInChildren<Camera>();
+    const glm::vec3 way = eyes.GetDirection(objectPlacer->aim);
+    const auto hit = Physics::CastRay(eyes.object->GetPosition(), way, maxHitDistance, Layers({0, pickables}));
     return hit && hit->object->layer == pickables ? hit->bodyObject : nullptr;
 }
 

@@ -19,6 +19,7 @@ private:
     SceneObject* FindThing() const;
     void Highlight(SceneObject* thing);
 
+    Ref<ObjectPlacer> objectPlacer;  // knows what the player points at
     Ref<ObjectSelector> objectSelector;
     float maxHitDistance = 10;
     Color outlineColor{1, 0, 0, 0.6f};

@@ -23,12 +23,13 @@ void ObjectSelector::OnFrame()
         builderMenu->CollapseMenu();
 
     Aim();
-    const bool seesPlace = aimsWithMouse ? !isOverMenu : !builderMenu->CoversView();
     if (isPlacing && Input::WasPressedThisFrame("Turn Thing"))
         objectPlacer->SnapRotate();
-    if (isPlacing && seesPlace && objectPlacer->CanPlace() && Input::WasPressedThisFrame("Build"))
+    if (isPlacing && SeesPlace() && objectPlacer->CanPlace() && Input::WasPressedThisFrame("Build"))
         Place();
 }
+
+bool ObjectSelector::SeesPlace() const { return aimsWithMouse ? !isOverMenu : !builderMenu->CoversView(); }
 
 void ObjectSelector::Aim()
 {

@@ -16,6 +16,7 @@ public:
     void Toggle();               // the menu
     void SetPlacing(bool isOn);  // whether the chosen thing is shown
     bool IsPlacing() const { return isPlacing; }
+    bool SeesPlace() const;  // no menu is in the way of what the player points at
 
     bool isEnabled = true, isPlacerEnabled = true;
     bool aimsWithMouse = false;  // while a menu has set it free

@@ -30,9 +30,7 @@ SaveAchievementData* AchievementManager::GetSaveData(const std::string& id) cons
 {
     if (!GetAchievementDataFromSource(id))
         return nullptr;
-    std::vector<SaveAchievementData>& records = OfflineDataManager::Instance()->achievementDataList;
-    const auto found = std::ranges::find(records, id, &SaveAchievementData::id);
-    return found != records.end() ? &*found : &records.emplace_back(SaveAchievementData{id});
+    return &FindOrAdd<&SaveAchievementData::id>(OfflineDataManager::Instance()->achievementDataList, id);
 }
 
 bool AchievementManager::CanClaim(const AchievementData& achievement) const

@@ -51,12 +51,6 @@ void VantrellAdsManager::ShowInterstitial(InterstitialKind placement, const Call
     service->ShowInterstitial({this, goOn});
 }
 
-static void TellThatItPaidNothing()
-{
-    PopupTextManager::Instance()->ShowTopPopUp("ad-fail");
-    AudioManager::Instance()->PlaySFX("duck");
-}
-
 void VantrellAdsManager::ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail)
 {
     const auto goOn = [onSuccess, onFail](bool isEarned)
@@ -64,7 +58,7 @@ void VantrellAdsManager::ShowRewarded(const Callback<>& onSuccess, const Callbac
         (isEarned ? onSuccess : onFail)();
         AudioManager::Instance()->ResumeBGM();
         if (!isEarned)
-            TellThatItPaidNothing();
+            PopupTextManager::Instance()->Refuse("ad-fail");
     };
     if (!IsRewardedAdvertisementReady())
         return goOn(false);

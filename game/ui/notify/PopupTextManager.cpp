@@ -14,6 +14,12 @@ DESCRIBE(PopupTextManager)
     OPERATION(ShowLeftPopUp);
 }
 
+void PopupTextManager::Refuse(const std::string& stringID)
+{
+    ShowTopPopUp(stringID);
+    AudioManager::Instance()->PlaySFX("duck");
+}
+
 void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::BeginScene); }
 
 /// The last scene may have been left in the middle of a cutscene, but one that is only added belongs to it.

@@ -17,6 +17,8 @@ public:
     void ShowTopPopUp(const std::string& stringID) { topPopup->AddNotify({.textID = stringID}); }
     void ShowLeftPopUp(const std::string& stringID) { leftPopup->AddNotify({.textID = stringID}); }
 
+    void Refuse(const std::string& stringID);  // the usual notice, with a sound: she cannot do that now
+
     /// A text that waits until the plate of that name is free, or the first one if none has it.
     void AddTextToQueue(const PopupTextData& data, const std::string& popupName = "");
 
