@@ -30,10 +30,11 @@ TEST_F(Building, ChoosesAThingPutsItThereAndTakesItAway)
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 1);
     Press("R");
-    Press("E");
-    Press("Mouse/Left");  // on the menu
+    Press("Q");
+    player.ClickOn("Build away!");  // the menu is in the way
+    Play(0.5f);
     EXPECT_EQ(CountBuilt(), 1);
-    Press("E");
+    Press("Q");
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 0);
     Press("R");
