@@ -33,10 +33,8 @@ void FoodVendorManager::OnSingletonReady()
 
 void FoodVendorManager::ReadSave(OfflineDataManager&)
 {
-    const auto isClaimed = [](const std::string& quest)
-    { return !quest.empty() && QuestManager::Instance()->IsCompletedQuestClaimed(quest); };
     for (const FoodVendorData& vendor : foodVendorList)
-        if (vendor.isUnlocked || isClaimed(vendor.questIDToUnlock))
+        if (vendor.isUnlocked || QuestManager::Instance()->IsCompletedQuestClaimed(vendor.questIDToUnlock))
             UnlockFoodVendor(vendor.id);
 }
 
