@@ -20,6 +20,11 @@ static CurrencyType CurrencyOf(RewardType type)
     return type == RewardType::Ticket ? CurrencyType::Ticket : static_cast<CurrencyType>(type);
 }
 
+static bool IsMoney(RewardType type)
+{
+    return type == RewardType::Lp || type == RewardType::Crsytal || type == RewardType::Ticket;
+}
+
 static const BuildItem* FindItem(const RewardData& reward)
 {
     return reward.type == RewardType::Item ? DataManager::GetBuildItemData(reward.id) : nullptr;
@@ -27,7 +32,7 @@ static const BuildItem* FindItem(const RewardData& reward)
 
 void RewardData::GrantReward(bool notify) const
 {
-    if (type == RewardType::Lp || type == RewardType::Crsytal)
+    if (IsMoney(type))
         GameManager::Instance()->AddCurrency(CurrencyOf(type), amount, notify);
     else if (const BuildItem* const item = FindItem(*this))
         InventoryManager::Instance()->globalBag.AddItem(*item, {.count = static_cast<int>(amount), .notify = notify});
@@ -35,7 +40,7 @@ void RewardData::GrantReward(bool notify) const
 
 void RewardData::NotifyRewardObtained() const
 {
-    if (type == RewardType::Lp || type == RewardType::Crsytal)
+    if (IsMoney(type))
         GameManager::Instance()->NotifyGain(CurrencyOf(type), amount);
     else if (const BuildItem* const item = FindItem(*this))
         for (int i = 0; i < amount; ++i)
@@ -64,12 +69,17 @@ std::string RewardData::GetNameFinal() const
                 : CurrencyFormat::FormatCurrency(amount, CurrencyOf(type), /*abbreviate*/ false);
 }
 
-bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
+bool RewardData::Fit(const std::vector<RewardData>& rewards)
 {
     int items = 0;
     for (const RewardData& reward : rewards)
         items += reward.type == RewardType::Item ? static_cast<int>(reward.amount) : 0;
-    if (items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items))
+    return items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items);
+}
+
+bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
+{
+    if (Fit(rewards))
         return true;
     PopupTextManager::Instance()->Refuse("popup-inventory-not-enough");
     return false;

@@ -34,6 +34,7 @@ struct RewardData
     std::string GetSpriteImg() const;
     std::string GetNameFinal() const;
 
-    /// Whether all of them fit into her bag. If not, she is told.
-    static bool HaveRoom(const std::vector<RewardData>& rewards);
+    // Whether all of them fit into her bag.
+    static bool Fit(const std::vector<RewardData>& rewards);
+    static bool HaveRoom(const std::vector<RewardData>& rewards);  // if not, she is told
 };
