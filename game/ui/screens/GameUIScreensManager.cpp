@@ -20,14 +20,15 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
-           moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, exclusiveScreen, hudPanel,
+           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
+    OPERATION(OpenExclusiveScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -103,6 +104,14 @@ void GameUIScreensManager::OpenAchievementScreen()
         return;
     OpenScreen(*achievementScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Achievement");
+}
+
+void GameUIScreensManager::OpenExclusiveScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*exclusiveScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Exclusive");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
