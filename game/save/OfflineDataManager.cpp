@@ -200,6 +200,8 @@ bool OfflineDataManager::KnowsItsPart(const WritesSave& manager) const
 
 void OfflineDataManager::SaveAllData(SaveSwitches switches)
 {
+    if (SavedAsOne::IsAny())
+        return;  // it comes when all is done
     if (!hasFinishedLoadSaveFile)
         return;                         // a new player would take the place of the stored one
     if (GameManager::HasSceneLoaded())  // before that the managers know less than the record
@@ -301,4 +303,10 @@ std::vector<std::string> OfflineDataManager::LoadSceneActiveEvents(const std::st
 {
     const auto entry = std::ranges::find(activeEventsList, scene, &SceneActiveEventsData::sceneName);
     return entry != activeEventsList.end() ? entry->activeEventsList : std::vector<std::string>();
+}
+
+SavedAsOne::~SavedAsOne()
+{
+    if (--living == 0)
+        OfflineDataManager::Instance()->SaveAllData(switches);
 }

@@ -11,6 +11,7 @@
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
+#include "game/shop/GenericShopLootboxScript.h"
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
@@ -21,7 +22,8 @@ DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, exclusiveScreen, hudPanel,
-           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, lootboxScreen,
+           OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -118,6 +120,13 @@ void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewar
 {
     OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     claimRewardScreen->SetReward(rewards);
+}
+
+void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)
+{
+    AudioManager::Instance()->PlaySFX("Open Shop");
+    OpenScreen(*lootboxScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
+    lootboxScreen->OpenShop(store);
 }
 
 void GameUIScreensManager::OpenSettingsScreen()

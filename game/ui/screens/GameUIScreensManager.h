@@ -7,7 +7,9 @@
 class Chest;
 class ClaimRewardScript;
 class ControlSetupMenu;
+class GenericShopLootboxScript;
 class InventoryUIScript;
+class LootboxStoreData;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
@@ -37,6 +39,7 @@ public:
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
+    void OpenShopScreen(const LootboxStoreData& store);             // over another screen, too
     void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
 
     Ref<SceneObject> hudPanel, topRightButtons;
@@ -55,6 +58,7 @@ private:
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
+    Ref<GenericShopLootboxScript> lootboxScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };
