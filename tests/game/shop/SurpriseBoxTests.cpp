@@ -23,8 +23,7 @@ protected:
     {
         LoadScene("Street");
         Play(0.5f);
-        GameUIScreensManager::Instance()->OpenShopScreen(
-            *LoadAsset<LootboxStoreData>("data/stores/store-home.json"));
+        GameUIScreensManager::Instance()->OpenShopScreen(*LoadAsset<LootboxStoreData>("data/stores/store-home.json"));
         SetMoney(1000);
     }
 
