@@ -21,14 +21,16 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
-           moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, lootboxScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, exclusiveScreen, hudPanel,
+           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, lootboxScreen,
+           OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
+    OPERATION(OpenExclusiveScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -104,6 +106,14 @@ void GameUIScreensManager::OpenAchievementScreen()
         return;
     OpenScreen(*achievementScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Achievement");
+}
+
+void GameUIScreensManager::OpenExclusiveScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*exclusiveScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Exclusive");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

@@ -32,6 +32,7 @@ public:
     void OpenMapScreen();
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
+    void OpenExclusiveScreen();       // the surprise store
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -53,7 +54,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
