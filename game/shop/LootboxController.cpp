@@ -8,7 +8,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/shop/CaseConfig.h"
 #include "game/shop/CaseOpeningVisualController.h"
