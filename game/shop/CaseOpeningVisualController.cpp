@@ -32,7 +32,8 @@ void CaseOpeningVisualController::PopulateTheCaseWithNewItems(const CaseConfig& 
     rewards.insert(rewards.end(), padCount, nullptr);
 
     const int count = static_cast<int>(rewards.size());
-    spawnedCells.Prewarm(count, *cellTemplate, innerStrip->object, [&](int index, CaseSkinItem& cell)
+    spawnedCells.Prewarm(count, *cellTemplate, innerStrip->object,
+                         [&](int index, CaseSkinItem& cell)
                          { cell.Setup(rewards[index] ? *rewards[index] : config.PickReward()); });
     innerStrip->SetSize({GetCellStep() * count, innerStrip->GetSize().y});
     cellBelowPointer = padCount;

@@ -23,8 +23,8 @@ private:
 
     Ref<Element> outerStrip, innerStrip;  // the window, and what moves behind it
     const SceneObject* cellTemplate = nullptr;
-    int startingFillerCount = 0;    // cards that pass before the first prize can come
-    float maxLandingPadding = 1;    // how far from the edge of a card the reel stops at least
+    int startingFillerCount = 0;  // cards that pass before the first prize can come
+    float maxLandingPadding = 1;  // how far from the edge of a card the reel stops at least
     EaseType ease = EaseType::easeOutCubic;
 
     ComponentPool<CaseSkinItem> spawnedCells;

@@ -55,7 +55,8 @@ Routine ClaimPanel::OpenBox(std::string openModel, AudioID sound, bool isLast)
     if (isLast)
     {
         // It can hardly wait.
-        ScaleTo(box->object, {1.08f, 0.86f, 1.08f}, {.seconds = 0.11f, .isRealTime = true, .times = 6, .isPingPong = true});
+        ScaleTo(box->object, {1.08f, 0.86f, 1.08f},
+                {.seconds = 0.11f, .isRealTime = true, .times = 6, .isPingPong = true});
         co_await RealSeconds(0.7f);
     }
     box->SetModel(openModel);

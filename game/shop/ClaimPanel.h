@@ -31,10 +31,10 @@ private:
     Ref<AnimationOpenClose> prizeAnime;
     Ref<Image> iconImage;
     Ref<Label> itemNameText;
-    Ref<Label> duplicateText;             // what she gets in its place
-    Ref<SceneObject> duplicateBadge;      // holds it
-    Ref<SceneObject> animationEffect;     // turns behind what is very rare
-    std::vector<Color> colors;            // of the name, for each rarity
-    std::vector<AudioID> sounds;          // likewise
+    Ref<Label> duplicateText;          // what she gets in its place
+    Ref<SceneObject> duplicateBadge;   // holds it
+    Ref<SceneObject> animationEffect;  // turns behind what is very rare
+    std::vector<Color> colors;         // of the name, for each rarity
+    std::vector<AudioID> sounds;       // likewise
     Ref<AnimationOpenClose> claimButton;
 };

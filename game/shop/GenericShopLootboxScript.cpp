@@ -23,8 +23,8 @@ void GenericShopLootboxScript::OpenShop(const LootboxStoreData& store)
     storeName->SetStringIDText(store.storeNameID);
     storeIcon->SetPicture(store.storeSprite);
     const int count = static_cast<int>(store.category.size());
-    categoryTabPool.Prewarm(count, *categoryTemplate, categories->object, [&](int index, Button& tab)
-                            { tab.picture = store.category[index].categorySprite; });
+    categoryTabPool.Prewarm(count, *categoryTemplate, categories->object,
+                            [&](int index, Button& tab) { tab.picture = store.category[index].categorySprite; });
     categories->object->SetActive(count > 1);
     categories->Choose(0);
     SelectLootboxCategory(0);

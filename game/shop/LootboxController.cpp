@@ -48,15 +48,18 @@ void LootboxController::ShowOffer()
 {
     const GameManager& purse = *GameManager::Instance();
     const CurrencyType currency = caseConfig->price.moneyType;
-    const auto write = [&](int count) {
-        return "  " + purse.GetSpriteCurrency(currency) + ' ' + CurrencyFormat::FormatNumber(GetPrice(count).GetBuyPrice());
+    const auto write = [&](int count)
+    {
+        return "  " + purse.GetSpriteCurrency(currency) + ' '
+               + CurrencyFormat::FormatNumber(GetPrice(count).GetBuyPrice());
     };
     buyOne->text = "<text=boxes-open-1>" + write(1);
     buyTen->text = "<text=boxes-open-10>" + write(10);
 
     const float missing = GetPrice(1).GetBuyPrice() - purse.GetCurrency(currency);
     if (missing > 0)
-        tipsText->SetStringIDText("boxes-earn-" + NameOfValue(currency), {{"{value}", CurrencyFormat::FormatNumber(missing)}});
+        tipsText->SetStringIDText("boxes-earn-" + NameOfValue(currency),
+                                  {{"{value}", CurrencyFormat::FormatNumber(missing)}});
     else
         tipsText->SetStringIDText("lootbox_tips_desc", {{"{value}", "1"}});
 }
@@ -82,7 +85,7 @@ void LootboxController::TryBuy(int count)
         {.titleStringID = "boxes-question-title",
          .contentStringID = "lootbox-buy",
          .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},
-                            {"{itemPrice}", amount}},
+                            {"{itemPrice}", "<#438A52>" + amount}},
          .OnYesBtnClicked = {this, [this, count, price] { PerformSpins(count, price); }},
          .yesBtnStringID = "boxes-yes",
          .lockInputAndPauseGame = true});

@@ -23,7 +23,7 @@ public:
 
     // For whoever gives one away.
     static bool HaveRoom(const CaseConfig& config, int count);  // if not, she is told
-    void TrySpin();                                            // a free one
+    void TrySpin();                                             // a free one
 
 protected:
     void OnEnabled() override;

@@ -23,8 +23,7 @@ protected:
     {
         LoadScene("Street");
         Play(0.5f);
-        GameUIScreensManager::Instance()->OpenShopScreen(
-            *LoadAsset<LootboxStoreData>("data/stores/store-home.json"));
+        GameUIScreensManager::Instance()->OpenShopScreen(*LoadAsset<LootboxStoreData>("data/stores/store-home.json"));
         SetMoney(1000);
     }
 
@@ -63,12 +62,9 @@ TEST_F(SurpriseBoxes, ArePaidAndGivenAtOnceAndOnlyOnce)
         int opened;
         const char* refusal;  // or what else she sees
     } cases[] = {
-        {100, 1, "Open one", 1, "Surprise Boxes"},
-        {99, 1, "Open one", 0, "You can't buy this yet"},
-        {100, 0, "Open one", 0, "Your bag is full"},
-        {1000, 10, "Open ten", 10, "Surprise Boxes"},
-        {999, 10, "Open ten", 0, "You can't buy this yet"},
-        {1000, 9, "Open ten", 0, "Not enough room in your bag"},
+        {100, 1, "Open one", 1, "Surprise Boxes"},          {99, 1, "Open one", 0, "You can't buy this yet"},
+        {100, 0, "Open one", 0, "Your bag is full"},        {1000, 10, "Open ten", 10, "Surprise Boxes"},
+        {999, 10, "Open ten", 0, "You can't buy this yet"}, {1000, 9, "Open ten", 0, "Not enough room in your bag"},
     };
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     for (const auto& [money, freePlaces, button, opened, refusal] : cases)
