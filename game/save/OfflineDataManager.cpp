@@ -9,6 +9,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrders.h"
+#include "game/save/SavedAsOne.h"
 #include "game/save/settings/GraphicsOptions.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -303,10 +304,4 @@ std::vector<std::string> OfflineDataManager::LoadSceneActiveEvents(const std::st
 {
     const auto entry = std::ranges::find(activeEventsList, scene, &SceneActiveEventsData::sceneName);
     return entry != activeEventsList.end() ? entry->activeEventsList : std::vector<std::string>();
-}
-
-SavedAsOne::~SavedAsOne()
-{
-    if (--living == 0)
-        OfflineDataManager::Instance()->SaveAllData(switches);
 }

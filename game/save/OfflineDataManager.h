@@ -97,18 +97,3 @@ private:
     std::set<std::uint32_t> loadedManagers;
     bool isFailureTold = false;  // since the player last saw that the game was saved
 };
-
-/// What changes while it lives is saved in one go when it ends: a game that is killed has all of it or nothing.
-class SavedAsOne
-{
-public:
-    explicit SavedAsOne(SaveSwitches switches = {}) : switches(switches) { ++living; }
-    SavedAsOne(const SavedAsOne&) = delete;
-    SavedAsOne& operator=(const SavedAsOne&) = delete;
-    ~SavedAsOne();
-    static bool IsAny() { return living > 0; }
-
-private:
-    SaveSwitches switches;
-    static inline int living = 0;
-};

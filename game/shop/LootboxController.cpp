@@ -8,7 +8,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/shop/CaseConfig.h"
 #include "game/shop/CaseOpeningVisualController.h"
@@ -85,7 +85,7 @@ void LootboxController::TryBuy(int count)
         {.titleStringID = "boxes-question-title",
          .contentStringID = "lootbox-buy",
          .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},
-                            {"{itemPrice}", amount}},
+                            {"{itemPrice}", "<#438A52>" + amount}},
          .OnYesBtnClicked = {this, [this, count, price] { PerformSpins(count, price); }},
          .yesBtnStringID = "boxes-yes",
          .lockInputAndPauseGame = true});

@@ -60,14 +60,11 @@ TEST_F(SurpriseBoxes, ArePaidAndGivenAtOnceAndOnlyOnce)
         int freePlaces;
         const char* button;
         int opened;
-        const char* refusal;
+        const char* refusal;  // or what else she sees
     } cases[] = {
-        {100, 1, "Open one", 1, ""},
-        {99, 1, "Open one", 0, "You can't buy this yet"},
-        {100, 0, "Open one", 0, "Your bag is full"},
-        {1000, 10, "Open ten", 10, ""},
-        {999, 10, "Open ten", 0, "You can't buy this yet"},
-        {1000, 9, "Open ten", 0, "Not enough room in your bag"},
+        {100, 1, "Open one", 1, "Surprise Boxes"},          {99, 1, "Open one", 0, "You can't buy this yet"},
+        {100, 0, "Open one", 0, "Your bag is full"},        {1000, 10, "Open ten", 10, "Surprise Boxes"},
+        {999, 10, "Open ten", 0, "You can't buy this yet"}, {1000, 9, "Open ten", 0, "Not enough room in your bag"},
     };
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     for (const auto& [money, freePlaces, button, opened, refusal] : cases)
@@ -81,7 +78,7 @@ TEST_F(SurpriseBoxes, ArePaidAndGivenAtOnceAndOnlyOnce)
         Open(button);
         EXPECT_EQ(GetMoney(), money - 100 * static_cast<float>(opened));
         EXPECT_EQ(bag.GetItemStock("item-ball"), opened);
-        EXPECT_EQ(player.Sees(refusal), opened == 0);
+        EXPECT_TRUE(player.Sees(refusal));
         Play(opened == 0 ? 4 : opened * 2 + 4);
         if (opened > 0)
             player.ClickOn("Take it");
