@@ -5,7 +5,10 @@
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/settings/RedeemCodeScript.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
+
+using glm::vec3;
 
 namespace
 {
@@ -35,11 +38,22 @@ protected:
         Play(0.5f);
     }
 
+    void Close()
+    {
+        if (player.Sees("Take it"))
+            player.ClickOn("Take it");
+        while (GameUIScreensManager::HasOpenScreen())
+        {
+            player.Press("Escape");
+            Play(0.5f);
+        }
+    }
+
     /// All that stands on a thing, as it can be read there.
-    static std::vector<std::string> Read(const std::string& thing)
+    static std::vector<std::string> Read(const SceneObject& thing)
     {
         std::vector<std::string> lines;
-        for (const SignText& text : World::FindObject(thing)->GetComponentInChildren<ModelView>()->GetProp().texts)
+        for (const SignText& text : thing.FindChild("Model")->GetComponent<ModelView>()->GetProp().texts)
             lines.push_back(text.words);
         return lines;
     }
@@ -81,11 +95,47 @@ TEST_F(GiftCodes, AreTakenLetterByLetterAndOnce)
         Enter(typed);
         Play(3);
         EXPECT_TRUE(player.Sees(answer)) << answer;
-        for (int closed = 0; closed < 4; ++closed)
-        {
-            player.Press("Escape");
-            Play(0.5f);
-        }
+        Close();
     }
+}
+
+TEST_F(GiftCodes, AreFoundByWhoeverLooksAndListens)
+{
+    ComeTo("Street");
+    const SceneObject& notice = *World::FindObject("Lost code");
+    StandAt(notice.ToWorld({0, 0, 1.4f}), notice.ToWorld({0, 0.3f, 0}));
+    Use(notice.ToWorld({0, 0.3f, 0}), "Read the notice");
+    const float before = GetMoney(CurrencyType::Lp);
+    OpenCodes();
+    Enter(Read(notice).at(3));
+    EXPECT_EQ(GetMoney(CurrencyType::Lp), before + 500);
+
+    ComeTo("City");
+    const SceneObject& barber = *World::FindObject("tukang-cukur");
+    StandAt(barber.ToWorld({0, 0, 1.6f}), barber.ToWorld({0, 1, 0}));
+    for (int talks = 0; talks < 20 && !player.Sees("Don't look at me! Ask the scissors. Kres, kres, kres!"); ++talks)
+    {
+        player.Press(player.Sees("Talk") ? "E" : "Return");
+        Play(2);
+    }
+    player.Press("Return");
+    Play(2);
+    OpenCodes();
+    Enter("KRES-KRES-KRES");
+    EXPECT_EQ(GetMoney(CurrencyType::Crystal), 3);
+
+    ComeTo("Canteen");
+    const SceneObject& founder = *World::FindObject("Founder");
+    const SceneObject &byDay = *founder.FindChild("By day"), &byNight = *founder.FindChild("By night");
+    EXPECT_TRUE(byDay.IsActive() && !byNight.IsActive());
+    DayNightManager::Instance()->timeOfDay = 20;
+    Play(3);
+    player.Press("Escape");  // the first evening explains itself
+    Play(0.5f);
+    EXPECT_TRUE(!byDay.IsActive() && byNight.IsActive());
+    EXPECT_EQ(Read(byNight).at(0), "🎟️ KURSI-KOSONG");
+    OpenCodes();
+    Enter("KURSI-KOSONG");
+    EXPECT_EQ(GetMoney(CurrencyType::Ticket), 1000);
 }
 }  // namespace

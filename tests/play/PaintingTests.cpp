@@ -8,7 +8,7 @@ using glm::vec3;
 
 namespace
 {
-constexpr vec3 wall(0, 1.5f, 5.95f);
+constexpr vec3 wall(5.96f, 2.02f, 0.9f);
 
 /// She stands before a wall of her canteen.
 class Paintings : public PlayedGame
@@ -20,7 +20,7 @@ protected:
     {
         LoadScene("Canteen");
         Play(0.5f);
-        StandAt({0, 0, 4.4f}, wall);
+        StandAt({4.3f, 0, 0.9f}, wall);
     }
     static const SceneObject& GetPainting() { return *World::Find<PaintingScript>()->object; }
 };

@@ -2,6 +2,8 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/services/achievements/AchievementManager.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
 namespace
@@ -18,7 +20,7 @@ protected:
         Play(0.5f);
         player.Press("Escape");
         Play(0.3f);
-        player.ClickOn("Surprise Store");
+        player.ClickOn("Store");
         Play(0.3f);
     }
     void GoToFilms()
@@ -36,14 +38,14 @@ TEST_F(Store, PaysWhoeverWatchesAFilmToItsEnd)
     const float before = GetMoney();
     EXPECT_TRUE(player.Sees("Lp 200"));
     EXPECT_TRUE(player.Sees("1 more to go, then a film pays Lp 202"));
-    player.ClickOn("Money film/Watch");
+    player.ClickOn("Earn");
     Play(8.5f);
     EXPECT_EQ(GetMoney(), before + 200);
     Play(3);
     player.ClickOn("Take it");
     Play(0.5f);
     EXPECT_TRUE(player.Sees("7 more to go, then a film pays Lp 204"));
-    EXPECT_FALSE(player.Sees("Watch"));  // until there is a new one
+    EXPECT_FALSE(player.Sees("Earn"));  // until there is a new one
 
     GameWindow::closeRequested.Raise();
     StartAgain();
@@ -56,16 +58,33 @@ TEST_F(Store, PaysNothingToWhoeverLeavesTheFilm)
 {
     GoToFilms();
     const float before = GetMoney();
-    player.ClickOn("Watch");
+    player.ClickOn("Earn");
     Play(5);
     player.Press("Escape");
     Play(1);
     EXPECT_EQ(GetMoney(), before);
     EXPECT_EQ(OfflineDataManager::Instance()->adProgress, 0);
-    EXPECT_TRUE(player.Sees("Watch"));
+    EXPECT_TRUE(player.Sees("Earn"));
     player.Press("Escape");
     Play(0.5f);
     EXPECT_TRUE(GameInputManager::IsPlaying());
     EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Store, GivesABoxToWhoeverWatchesAFilmForIt)
+{
+    GoToFilms();
+    player.ClickOn("Spin");
+    Play(16);
+    EXPECT_EQ(GetMoney(), 0);
+    EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-lootbox-1")->progress, 1);
+    player.Press("Return");  // takes what was in it
+    Play(1);
+    while (GameUIScreensManager::HasOpenScreen())
+    {
+        player.Press("Escape");
+        Play(0.5f);
+    }
+    EXPECT_TRUE(GameInputManager::IsPlaying());
 }
 }  // namespace

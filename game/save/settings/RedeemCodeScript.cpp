@@ -72,17 +72,19 @@ void RedeemCodeScript::OnClickSubmitCode()
         return;
     OfflineDataManager& save = *OfflineDataManager::Instance();
     const CouponCodeRewards* const coupon = FindCoupon(typed);
+    if (save.IsRedeemCodeRewardIdExists(coupon ? coupon->rewardId : typed))
+        return ShowRedeemResult("redeem_fail_reason_2");
     if (!coupon)
         return ShowRedeemResult("redeem_fail_reason_1");
-    if (save.IsRedeemCodeRewardIdExists(coupon->rewardId))
-        return ShowRedeemResult("redeem_fail_reason_2");
     if (!RewardData::Fit(coupon->rewards))
         return ShowRedeemResult("redeem_fail_reason_3");
 
-    save.redeemedCodesList.push_back(coupon->rewardId);
-    for (const RewardData& reward : coupon->rewards)
-        reward.GrantReward(/*notify*/ false);
-    save.SaveAllData({.toCloud = true});
+    {
+        const SavedAsOne redeemed({.toCloud = true});
+        save.redeemedCodesList.push_back(coupon->rewardId);
+        for (const RewardData& reward : coupon->rewards)
+            reward.GrantReward(/*notify*/ false);
+    }
     GameUIScreensManager::Instance()->OpenRewardScreen(coupon->rewards);
 }
 
