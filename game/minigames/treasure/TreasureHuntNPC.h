@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+/// What is special about the host of the treasure hunt: he explains it to whoever asks him for the first time, and he
+/// can't remember which eye is the bad one.
+class TreasureHuntNPC : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void InteractDialogue();
+    void MoveEyepatch();
+
+private:
+    void Wear(const std::string& look) const;
+
+    std::vector<std::string> looks;  // in data/look/crowd.json: without a patch, and with it on either eye
+    bool isOnOtherEye = false;
+};
