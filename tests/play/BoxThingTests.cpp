@@ -18,8 +18,10 @@ protected:
 
     SceneObject* Put(const std::string& thing, vec3 place)
     {
-        SceneObject* const put = World::Instantiate(
-            *World::GetTemplate("items/" + thing), {.parent = PlacedObjectStorage::Instance()->object, .position = place, .rotation = RotationOf({0, 180, 0})});
+        SceneObject* const put = World::Instantiate(*World::GetTemplate("items/" + thing),
+                                                    {.parent = PlacedObjectStorage::Instance()->object,
+                                                     .position = place,
+                                                     .rotation = RotationOf({0, 180, 0})});
         StandAt(place * vec3(1, 0, 1) + vec3(0, 0, -1.7f), place + vec3(0, 0.3f, 0));
         return put;
     }

@@ -3,20 +3,11 @@
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
-#include "game/minigames/GameHost.h"
-#include "game/ui/popups/OneTimePopUpManagers.h"
 
 DESCRIBE(TreasureHuntNPC)
 {
     FIELDS(looks);
-    OPERATION(InteractDialogue);
     OPERATION(MoveEyepatch);
-}
-
-void TreasureHuntNPC::InteractDialogue()
-{
-    const Callback<> talk{object->GetComponent<GameHost>(), &GameHost::InteractDialogue};
-    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::TreasureHunt, talk, talk);
 }
 
 /// For a moment one sees that there is an eye under it.

@@ -1,14 +1,11 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// What is special about the host of the treasure hunt: he explains it to whoever asks him for the first time, and he
-/// can't remember which eye is the bad one.
+/// The host of the treasure hunt can't remember which eye is the bad one.
 class TreasureHuntNPC : public Component
 {
 public:
     void Describe(Description& description) override;
-
-    void InteractDialogue();
     void MoveEyepatch();
 
 private:

@@ -16,6 +16,8 @@
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/LanguageText.h"
+#include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
@@ -82,7 +84,19 @@ std::vector<const BuildItem*> TreasureHuntSystem::GetRewardList() const
     return list;
 }
 
+/// She needs a hand for the treasures and room for the prize. The first time she hears how it goes before she pays.
 void TreasureHuntSystem::InitializeGame()
+{
+    const InventoryManager& inventory = *InventoryManager::Instance();
+    if (inventory.hand.CheckInventoryIsFull())
+        return PopupTextManager::Instance()->Refuse("popup-hand-inventory-full");
+    if (inventory.globalBag.CheckInventoryIsFull(currentDifficulty->maxRewardAmount))
+        return PopupTextManager::Instance()->Refuse("popup-inventory-not-enough");
+    const Callback<> begin{this, &TreasureHuntSystem::BeginHunt};
+    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::TreasureHunt, begin, begin);
+}
+
+void TreasureHuntSystem::BeginHunt()
 {
     if (stateMachine.currentState != IDLE || !npcTreasureHunt->HasEnoughMoney())
         return;
@@ -226,8 +240,11 @@ void TreasureHuntSystem::OnEndingEnter()
 {
     constexpr float timeToRead = 2, timeToGo = 3.5f;
     hold.Set(true);
-    if (IsWon())
+    if (IsWon())  // hers from now on, whatever happens
+    {
         AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+        currentDifficulty->prize.Give(Chance::Whole(1, currentDifficulty->maxRewardAmount + 1));
+    }
     ShowWord(isTimeUp ? "ui-treasure-hunt-game-over" : "ui-treasure-hunt-game-over-finish", timeToRead);
     CallLater(this, timeToGo, [this] { stateMachine.ChangeState(IDLE); });
 }
@@ -238,10 +255,7 @@ void TreasureHuntSystem::OnEndingExit()
     MinigameManager::Instance()->MinigameStopPlayed(minigameID);
     TakeTreasuresAway();
     if (IsWon())
-    {
-        currentDifficulty->prize.Give(Chance::Whole(1, currentDifficulty->maxRewardAmount + 1));
         VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame);
-    }
     hold.Set(false);  // he has her attention now
     AudioManager::Instance()->PlaySFX(IsWon() ? "Claim Reward" : "duck");
     npcTreasureHunt->GameFinished(IsWon());

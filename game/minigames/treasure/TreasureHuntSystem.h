@@ -51,6 +51,7 @@ protected:
 private:
     void OnGameLoaded();
     void OfferNextHunt();
+    void BeginHunt();
     void HideTreasures();
     void HighlightTreasurePositions() const;
     std::vector<PickablesScript*> FindTreasures() const;
