@@ -1,0 +1,127 @@
+#include "engine/ui/Element.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/services/achievements/AchievementManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "tests/PlayerHands.h"
+
+#include <cstdlib>
+
+using glm::vec3;
+
+namespace
+{
+/// The player at the village pond.
+class Fishing : public PlayedGame
+{
+protected:
+    Fishing()
+    {
+        LoadScene("Village");
+        Play(0.5f);
+        OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::FishingMinigame)};
+        StandAt(jetty, inWater);
+    }
+
+    /// Pictures of all stations go into the folder that FISHING_PICTURES names.
+    void Show(const std::string& station)
+    {
+        if (const char* const folder = std::getenv("FISHING_PICTURES"))
+            SavePicture(std::string(folder) + "/" + station + ".png");
+    }
+
+    void Cast()
+    {
+        player.Press("E");
+        Play(4);
+        EXPECT_TRUE(player.Sees("Pull!"));
+    }
+    void AwaitBite()
+    {
+        for (int i = 0; i < 1000 && !player.Hears("Bite"); ++i)
+            PlayFrame();
+    }
+    /// With all presses in the green, or none.
+    void Fight(bool isGood)
+    {
+        const auto placeOf = [](const char* piece)
+        { return World::FindObject(piece)->GetComponent<Element>()->GetAnchoredPosition().x; };
+        while (player.Sees("Reel in!"))
+        {
+            const bool isInGreen = std::abs(placeOf("Needle") - placeOf("Zone")) < 30;
+            if (isInGreen == isGood)
+                player.Press("F");
+            else
+                PlayFrame();
+        }
+    }
+    static int CountFish()
+    {
+        int fish = 0;
+        for (const char* kind : {"tiddler", "catfish", "gourami", "gold"})
+            fish += InventoryManager::Instance()->globalBag.GetItemStock("item-fish-" + std::string(kind));
+        return fish;
+    }
+    static int CountCatches() { return AchievementManager::Instance()->GetSaveData("achievement-fishing-1")->progress; }
+
+    /// That nothing of the game is left.
+    void ExpectAsBefore()
+    {
+        EXPECT_TRUE(player.Sees("Journal"));
+        EXPECT_FALSE(World::FindObject("Fishing hand"));
+        EXPECT_TRUE(World::FindObject("Hand")->IsActive());
+        EXPECT_FALSE(player.Hears("Fishing BGM"));
+        const vec3 before = PlayerScript::Instance()->object->GetPosition();
+        player.Hold("S");
+        Play(0.4f);
+        player.LetGo("S");
+        EXPECT_GT(glm::distance(before, PlayerScript::Instance()->object->GetPosition()), 0.3f);
+    }
+
+    const vec3 jetty{13, 0.2f, -8.75f}, inWater{13.5f, 0, -5.5f};
+};
+
+TEST_F(Fishing, BringsAFishToWhoeverPullsInTimeAndReelsWell)
+{
+    Show("1 prompt");
+    EXPECT_TRUE(player.Sees("Go fishing"));
+    player.Press("E");
+    Play(2);
+    Play(0.4f);
+    Show("2 cast");
+    Play(2);
+    Show("3 wait");
+    AwaitBite();
+    Play(0.2f);
+    Show("4 bite");
+    player.Press("F");
+    Play(0.5f);
+    Show("5 fight");
+    Fight(/*isGood*/ true);
+    Play(1.5f);
+    Show("6 catch");
+    EXPECT_EQ(CountFish(), 1);
+    EXPECT_EQ(CountCatches(), 1);
+    Play(4);
+    Show("7 afterwards");
+    ExpectAsBefore();
+}
+
+TEST_F(Fishing, LosesTheFishOfWhoeverReelsBadly)
+{
+    Cast();
+    AwaitBite();
+    player.Press("Mouse/Left");
+    Fight(/*isGood*/ false);
+    EXPECT_TRUE(player.Sees("It got away!"));
+    Play(0.5f);
+    Show("8 escape");
+    Play(1.2f);
+    Show("9 farewell");
+    Play(3.5f);
+    EXPECT_TRUE(player.Sees("No fish this time"));
+    EXPECT_EQ(CountFish() + CountCatches(), 0);
+    ExpectAsBefore();
+}
+}  // namespace
