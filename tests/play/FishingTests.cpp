@@ -1,4 +1,6 @@
+#include "engine/platform/Platform.h"
 #include "engine/ui/Element.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -69,6 +71,7 @@ protected:
     void ExpectAsBefore()
     {
         EXPECT_TRUE(player.Sees("Journal"));
+        EXPECT_TRUE(player.Sees("Go fishing"));
         EXPECT_FALSE(World::FindObject("Fishing hand"));
         EXPECT_TRUE(World::FindObject("Hand")->IsActive());
         EXPECT_FALSE(player.Hears("Fishing BGM"));
@@ -123,5 +126,47 @@ TEST_F(Fishing, LosesTheFishOfWhoeverReelsBadly)
     EXPECT_TRUE(player.Sees("No fish this time"));
     EXPECT_EQ(CountFish() + CountCatches(), 0);
     ExpectAsBefore();
+}
+TEST_F(Fishing, TellsWhoeverPullsTooSoonHowToDoBetter)
+{
+    Cast();
+    player.Press("F");
+    Play(3.5f);
+    EXPECT_TRUE(player.Sees("No fish this time"));
+    EXPECT_TRUE(player.Sees("Only a nibble? Wait till the float dives"));
+    ExpectAsBefore();
+}
+
+TEST_F(Fishing, NeedsRoomInTheBag)
+{
+    InventoryManager::Instance()->globalBag.SetAmount(0);
+    player.Press("E");
+    Play(1);
+    EXPECT_TRUE(player.Sees("Your bag is full"));
+    ExpectAsBefore();
+}
+
+TEST_F(Fishing, IsForFingersToo)
+{
+    Platform::isPhone = true;
+    player.TapOn("Go fishing");
+    Play(4);
+    AwaitBite();
+    player.TapOn("Pull!");
+    EXPECT_TRUE(player.Sees("Reel in!"));
+}
+
+TEST_F(Fishing, LeavesNothingBehindWhenTheSceneEndsInTheMiddle)
+{
+    for (const float moment : {0.2f, 0.8f, 2.0f, 5.0f})
+    {
+        SCOPED_TRACE(moment);
+        player.Press("E");
+        Play(moment);
+        SceneLoadManager::Instance()->LoadScene("Village");
+        Play(3);
+        ExpectAsBefore();
+        StandAt(jetty, inWater);
+    }
 }
 }  // namespace

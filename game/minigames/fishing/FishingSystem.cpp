@@ -11,6 +11,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/minigames/fishing/FishingBar.h"
@@ -276,6 +277,7 @@ void FishingSystem::ResetFishingSystem()
     currentSpot = nullptr;
     hiddenDisplay.Set(false);
     hold.Set(false);
+    PlayerScript::Instance()->playerInteractScript->ClearAllTriggerEvents();  // she may go on at once
 }
 
 /// She winds in, whatever is on the hook.
