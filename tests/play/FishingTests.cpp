@@ -76,9 +76,9 @@ protected:
         EXPECT_TRUE(World::FindObject("Hand")->IsActive());
         EXPECT_FALSE(player.Hears("Fishing BGM"));
         const vec3 before = PlayerScript::Instance()->object->GetPosition();
-        player.Hold("S");
+        player.Hold("A");
         Play(0.4f);
-        player.LetGo("S");
+        player.LetGo("A");
         EXPECT_GT(glm::distance(before, PlayerScript::Instance()->object->GetPosition()), 0.3f);
     }
 
@@ -154,6 +154,7 @@ TEST_F(Fishing, IsForFingersToo)
     AwaitBite();
     player.TapOn("Pull!");
     EXPECT_TRUE(player.Sees("Reel in!"));
+    Show("phone");
 }
 
 TEST_F(Fishing, LeavesNothingBehindWhenTheSceneEndsInTheMiddle)
