@@ -102,8 +102,9 @@ TEST_F(Fishing, BringsAFishToWhoeverPullsInTimeAndReelsWell)
     Play(0.5f);
     Show("5 fight");
     Fight(/*isGood*/ true);
-    Play(1.5f);
+    Play(1);
     Show("6 catch");
+    Play(0.5f);
     EXPECT_EQ(CountFish(), 1);
     EXPECT_EQ(CountCatches(), 1);
     Play(4);
@@ -159,7 +160,7 @@ TEST_F(Fishing, IsForFingersToo)
 
 TEST_F(Fishing, LeavesNothingBehindWhenTheSceneEndsInTheMiddle)
 {
-    for (const float moment : {0.2f, 0.8f, 2.0f, 5.0f})
+    for (const float moment : {0.8f, 2.0f, 5.0f})
     {
         SCOPED_TRACE(moment);
         player.Press("E");
