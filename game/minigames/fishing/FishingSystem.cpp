@@ -126,13 +126,14 @@ void FishingSystem::OnFishingEnter()
 void FishingSystem::AwaitBite()
 {
     hookedItem = nullptr;
+    biteWindowTimer = 0;
     biteTimer = Chance::Number(minFishWaitTime, maxFishWaitTime);
     nibbleTimer = Chance::Happens(nibbleChance) ? Chance::Number(leastAfterNibble, biteTimer) : 0;
 }
 
 void FishingSystem::OnFishingUpdate()
 {
-    if (hookedItem)
+    if (biteWindowTimer > 0)
     {
         biteWindowTimer -= Time::Delta();
         if (biteWindowTimer > 0)

@@ -71,11 +71,10 @@ private:
     void MoveHand(const std::string& movement);
     void GiveUp();
 
-    // seconds
-    float minFishWaitTime = 0, maxFishWaitTime = 0;
-    float fishBiteWindow = 0;  // that a bite lasts
-    float nibbleChance = 0;    // that something only tastes the bait before it
-    float leastAfterNibble = 0;
+    float minFishWaitTime = 0, maxFishWaitTime = 0;  // seconds
+    float fishBiteWindow = 0;                        // seconds that a bite lasts
+    float nibbleChance = 0;                          // that something only tastes the bait before it ...
+    float leastAfterNibble = 0;                      // ... at least so many seconds
 
     const SceneObject* fishingHand = nullptr;  // with the rod; its triggers play the clips of their names
     Ref<SceneObject> UIFishing;                // while there is something to press
@@ -87,10 +86,10 @@ private:
     Ref<FishingSpot> currentSpot;
     Ref<FishingRod> currentRod;
     Ref<Animator> handAnimation;
-    float animationTimer = 0;  // until her hand has done what it does
-    float biteTimer = 0;       // until the next bite
-    float nibbleTimer = 0;     // from the nibble to that; 0 = there is none
-    float biteWindowTimer = 0;
+    float animationTimer = 0;               // until her hand has done what it does
+    float biteTimer = 0;                    // until the next bite
+    float nibbleTimer = 0;                  // from the nibble to that; 0 = there is none
+    float biteWindowTimer = 0;              // that is left of this one
     const BuildItem* hookedItem = nullptr;  // while it bites, and from then on
     std::string tip;                        // how she gets better
 
