@@ -138,6 +138,29 @@ TEST_F(Fishing, TellsWhoeverPullsTooSoonHowToDoBetter)
     ExpectAsBefore();
 }
 
+TEST_F(Fishing, IsExplainedTheFirstTime)
+{
+    OfflineDataManager::Instance()->oneTimePopUpShown.clear();
+    player.Press("E");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("How to play"));
+    for (int page = 0; page < 3 && player.Sees("How to play"); ++page)
+    {
+        player.Press("Return");
+        Play(0.5f);
+    }
+    Play(4);
+    EXPECT_TRUE(player.Sees("Pull!"));
+}
+
+TEST_F(Fishing, CanBeGivenUp)
+{
+    Cast();
+    player.Press("Escape");
+    Play(3.5f);
+    ExpectAsBefore();
+}
+
 TEST_F(Fishing, NeedsRoomInTheBag)
 {
     InventoryManager::Instance()->globalBag.SetAmount(0);
