@@ -20,14 +20,15 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
-           moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, hudPanel,
+           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
+    OPERATION(OpenPetScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -103,6 +104,14 @@ void GameUIScreensManager::OpenAchievementScreen()
         return;
     OpenScreen(*achievementScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Achievement");
+}
+
+void GameUIScreensManager::OpenPetScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*petScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Menu");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

@@ -30,6 +30,7 @@ public:
     void OpenMapScreen();
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
+    void OpenPetScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -50,7 +51,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
