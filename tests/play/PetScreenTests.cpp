@@ -1,8 +1,10 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/pets/Pet.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
+#include "game/ui/localisation/LanguageText.h"
 #include "tests/game/player/PhoneGame.h"
 
 namespace
@@ -77,5 +79,60 @@ TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
     GetHungry();
     Click("Feed");
     EXPECT_FALSE(player.Sees("Dinner time!"));
+}
+
+TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
+{
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 149);
+    Press("Return");
+    Feed("Leftovers");
+    EXPECT_EQ(GetLp(), 149);
+    EXPECT_EQ(GetCat().petCurrentPoint, 0);
+    Press("Escape");
+    EXPECT_FALSE(player.Sees("Dinner time!"));
+    EXPECT_TRUE(player.Sees("Notme"));
+}
+
+TEST_F(PetScreen, LetsAPetMoveInOnceItHasAHouse)
+{
+    const auto findCat = [] { return World::Find<Pet>() != nullptr; };
+    Press("Return");
+    Click("Give it a house first");
+    Press("2");
+    Press("Return");
+    EXPECT_TRUE(player.Sees("Cardboard Villa"));
+    Click("Move in");
+    Press("1");
+    Press("Return");
+    Click("Take along");
+    Press("Escape");
+    EXPECT_TRUE(findCat());
+
+    Click("Pause");
+    Click("Pets");
+    Press("Return");
+    Click("Leave at home");
+    Press("Escape");
+    EXPECT_FALSE(findCat());
+    EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-cat"));
+}
+
+TEST_F(PetScreen, AsksRiddlesAboutWhatThePlayerLacks)
+{
+    const auto findRiddles = [&]
+    {
+        std::set<std::string> riddles;
+        for (int item = 0; item < 8; ++item)
+        {
+            Press("Return");
+            if (player.Sees("???"))
+                riddles.insert(World::FindObject("Chosen/Description")->GetComponent<LanguageText>()->text);
+            Press(item % 3 == 2 ? "Down" : item / 3 % 2 ? "Left" : "Right");
+        }
+        return riddles;
+    };
+    EXPECT_EQ(findRiddles().size(), 7);
+    Press("2");
+    EXPECT_EQ(findRiddles().size(), 7);
 }
 }  // namespace

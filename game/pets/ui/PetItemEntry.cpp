@@ -15,6 +15,7 @@ void PetItemEntry::SetupEntry(const ItemData& item, const Info& info)
     constexpr float faint = 0.38f;
     Icon->picture = item.itemSprite;
     Icon->opacity = info.isOwned ? 1 : faint;
+    look = info.isOwned ? Look::Card : Look::Off;
     lockIcon->SetActive(!info.isOwned);
     equippedIcon->SetActive(info.isEquipped);
     isChosen = info.isSelected;
