@@ -42,7 +42,7 @@ void Pet::Spawn(const PetData& data, SceneObject* newHome)
     SyncPetLevelData();
     agent->SetEnabled(static_cast<bool>(home));
     petInteraction->SetActive(static_cast<bool>(home));
-    stateMachine.ChangeState(home ? PetState::Idle : PetState::DisplayIdle);
+    stateMachine.ChangeState(home ? PetState::BackToPos : PetState::DisplayIdle);
 }
 
 void Pet::SyncPetLevelData()

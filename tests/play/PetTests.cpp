@@ -53,13 +53,18 @@ TEST_F(Pets, EatGrowComeAlongAndAreStillThereAfterwards)
     EXPECT_EQ(Data("pet-goat").GetSaveData().petCurrentTier, 2);
 
     // out for a walk
-    for (const auto& [exit, scene] : {std::pair("School Yard", "School"), {"Food Street", "Street"}})
+    for (const char* scene : {"School", "Street"})
     {
-        Leave(exit, scene);
+        SCOPED_TRACE(scene);
+        LoadScene(scene);
+        Play(1);
         ASSERT_TRUE(Find());
         EXPECT_EQ(Find()->petData->itemID, "pet-goat");
-        Play(5);
-        EXPECT_LT(GetDistanceToPlayer(), 4) << scene;
+        player.Hold("W");
+        Play(2);
+        player.LetGo("W");
+        Play(3);
+        EXPECT_LT(GetDistanceToPlayer(), 3);
     }
 
     StartAgain();
