@@ -21,7 +21,12 @@ protected:
         PetDataManager::Instance()->UnlockPet("pet-cat");
         GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1000);
         GameManager::Instance()->SetCurrency(CurrencyType::Crystal, 5);
-        Click("Pause");
+        Open();
+    }
+
+    void Open()
+    {
+        Press("Escape");
         Click("Pets");
     }
 
@@ -108,8 +113,7 @@ TEST_F(PetScreen, LetsAPetMoveInOnceItHasAHouse)
     Press("Escape");
     EXPECT_TRUE(findCat());
 
-    Click("Pause");
-    Click("Pets");
+    Open();
     Press("Return");
     Click("Leave at home");
     Press("Escape");
@@ -119,20 +123,22 @@ TEST_F(PetScreen, LetsAPetMoveInOnceItHasAHouse)
 
 TEST_F(PetScreen, AsksRiddlesAboutWhatThePlayerLacks)
 {
-    const auto findRiddles = [&]
+    std::set<std::string> riddles;
+    const auto note = [&](const char* way)
     {
-        std::set<std::string> riddles;
-        for (int item = 0; item < 8; ++item)
-        {
-            Press("Return");
-            if (player.Sees("???"))
-                riddles.insert(World::FindObject("Chosen/Description")->GetComponent<LanguageText>()->text);
-            Press(item % 3 == 2 ? "Down" : item / 3 % 2 ? "Left" : "Right");
-        }
-        return riddles;
+        Press("Return");
+        if (player.Sees("???"))
+            riddles.insert(World::FindObject("Chosen/Description")->GetComponent<LanguageText>()->text);
+        Press(way);
     };
-    EXPECT_EQ(findRiddles().size(), 7);
-    Press("2");
-    EXPECT_EQ(findRiddles().size(), 7);
+    for (const char* tab : {"1", "2"})
+    {
+        Press(tab);
+        for (const char* way : {"Right", "Right", "Down", "Left", "Left", "Down", "Right", "Up"})
+            note(way);
+        Press("Up");
+        Press("Left");
+    }
+    EXPECT_EQ(riddles.size(), 14);
 }
 }  // namespace

@@ -44,7 +44,7 @@ template <class Data> void PetPreview::ShowModel(const Data& data, const SceneOb
     model->SetLocalPosition(data.modelPreviewPos);
     model->SetLocalScale(data.modelPreviewScale);
     model->SetLayerOfAll(object->layer);
-    object->SetLocalAngles({0, firstAngle, 0});
+    FaceCamera();
     if (data.GetSaveData().owned)
         return;
     constexpr Color shadow{0.23f, 0.29f, 0.36f, 1};
@@ -52,14 +52,19 @@ template <class Data> void PetPreview::ShowModel(const Data& data, const SceneOb
         view->SetTint(shadow);
 }
 
+void PetPreview::FaceCamera() { object->SetLocalAngles({0, firstAngle, 0}); }
+
 void PetPreview::PlayTrick()
 {
-    if (pet)
-        pet->PlayTrick();
+    if (!pet)
+        return;
+    FaceCamera();
+    pet->PlayTrick();
 }
 
 void PetPreview::ShowMeal()
 {
+    FaceCamera();
     AudioManager::Instance()->PlaySFX("Munch");
     hearts->Play();
 }
@@ -73,5 +78,5 @@ void PetPreview::ShowGrowth()
     ScaleTo(model.Get(), size, {.seconds = 0.5f, .ease = EaseType::easeOutBack, .isRealTime = true});
     confetti->Play();
     AudioManager::Instance()->PlaySFX("LevelUpSFX");
-    pet->PlayTrick();
+    PlayTrick();
 }

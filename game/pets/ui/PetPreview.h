@@ -23,6 +23,7 @@ public:
 
 private:
     template <class Data> void ShowModel(const Data& data, const SceneObject& original);
+    void FaceCamera();
 
     float firstAngle = 0;  // of each model, to the camera
     Ref<Particles> hearts, confetti;
