@@ -1,5 +1,7 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/travel/ChangeSceneTeleportManager.h"
+#include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/pets/Pet.h"
 #include "game/pets/PetData.h"
@@ -10,7 +12,7 @@
 
 namespace
 {
-/// The player has the pet whose house is a cardboard box.
+/// Whom the player has chosen lives with her.
 class Pets : public PlayedGame
 {
 protected:
@@ -79,5 +81,20 @@ TEST_F(Pets, EatGrowComeAlongAndAreStillThereAfterwards)
     PlayFrame();
     EXPECT_FALSE(Find());
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-goat"));
+}
+
+TEST_F(Pets, AreThereAlsoIfTheyAreSlowerThanThePlayer)
+{
+    LoadScene("School");
+    Play(1);
+    Choose("pet-snail");
+    for (const auto& exit : ChangeSceneTeleportManager::Instance()->teleporters)
+    {
+        SCOPED_TRACE(exit->sceneName.name);
+        PlayerScript::Instance()->TeleportPlayer(exit->spawnAbisTeleportPos->GetPosition(), {}, /*applyRotation*/ false,
+                                                 /*snapToGround*/ true);
+        Play(2);
+        EXPECT_LT(GetDistanceToPlayer(), 3);
+    }
 }
 }  // namespace
