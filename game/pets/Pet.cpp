@@ -19,7 +19,7 @@ using glm::vec3;
 DESCRIBE(PetCosmetic) { FIELDS(tier, cosmetic); }
 DESCRIBE(Pet)
 {
-    FIELDS(addon, petInteraction, specialIdleInterval, distanceToHouse);
+    FIELDS(addon, petInteraction, specialIdleInterval, distanceToHouse, farFromHouse);
     OPERATION(Greet);
 }
 
@@ -42,7 +42,7 @@ void Pet::Spawn(const PetData& data, SceneObject* newHome)
     SyncPetLevelData();
     agent->SetEnabled(static_cast<bool>(home));
     petInteraction->SetActive(static_cast<bool>(home));
-    stateMachine.ChangeState(home ? PetState::Idle : PetState::DisplayIdle);
+    stateMachine.ChangeState(home ? PetState::BackToPos : PetState::DisplayIdle);
 }
 
 void Pet::SyncPetLevelData()
@@ -84,17 +84,17 @@ void Pet::OnIdleEnter()
 
 void Pet::OnIdleUpdate()
 {
-    constexpr float patience = 0.5f;  // seconds
-    if (GetDistanceToHome() > 2 * distanceToHouse && stateMachine.timeInState > patience)
+    constexpr float patience = 0.5f, sight = 3;  // seconds and metres
+    if (GetDistanceToHome() > farFromHouse && stateMachine.timeInState > patience)
         return stateMachine.ChangeState(PetState::BackToPos);
     const vec3 toPlayer = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    if (glm::length(toPlayer) < 2 * distanceToHouse)
+    if (glm::length(toPlayer) < sight)
         agent->TurnTo(toPlayer);
     stateTimer -= Time::Delta();
     if (stateTimer > 0)
         return;
     stateTimer = specialIdleInterval;
-    if (Chance::Happens(0.5f))
+    if (Chance::Happens(0.3f))
         PlayTrick();
     else
         stateMachine.ChangeState(PetState::BackToPos);
@@ -123,7 +123,7 @@ void Pet::OnBackToPosUpdate()
     agent->SetDestination(place);
     if (!agent->HasArrived() && distance < tooFar)
         return;
-    if (distance > 2 * distanceToHouse)  // no way leads there, or it is slow
+    if (distance > farFromHouse)  // no way leads there, or it is slow
         AppearAtHome();
     stateMachine.ChangeState(PetState::Idle);
 }

@@ -54,7 +54,8 @@ private:
     std::vector<PetCosmetic> addon;
     Ref<SceneObject> petInteraction;  // offered while it stands
     float specialIdleInterval = 8;    // seconds between two things that it thinks of
-    float distanceToHouse = 1.5f;
+    float distanceToHouse = 1.5f;     // within which it is at home
+    float farFromHouse = 3;           // then it goes back
 
     StateMachine<PetState> stateMachine;
     float stateTimer = 0;

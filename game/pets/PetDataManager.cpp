@@ -62,9 +62,10 @@ template <class Data>
 static void CountOwned(const std::vector<const Data*>& all, const std::vector<TextID>& achievements)
 {
     const auto owned = static_cast<int>(std::ranges::count_if(all, IsOwned<Data>));
+    const AchievementManager& manager = *AchievementManager::Instance();
     for (const TextID& id : achievements)
-        if (SaveAchievementData* const record = AchievementManager::Instance()->GetSaveData(id))
-            record->progress = owned;
+        if (const AchievementData* const achievement = manager.GetAchievementDataFromSource(id))
+            manager.GetSaveData(id)->progress = std::min(owned, achievement->achievementMax);
 }
 
 void PetDataManager::HandleAchievement() const

@@ -22,15 +22,16 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, exclusiveScreen, hudPanel,
-           topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu, claimRewardScreen,
-           lootboxScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
+           hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
+           claimRewardScreen, lootboxScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
+    OPERATION(OpenPetScreen);
     OPERATION(OpenExclusiveScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
@@ -107,6 +108,14 @@ void GameUIScreensManager::OpenAchievementScreen()
         return;
     OpenScreen(*achievementScreen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX("Open Achievement");
+}
+
+void GameUIScreensManager::OpenPetScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*petScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Menu");
 }
 
 void GameUIScreensManager::OpenExclusiveScreen()

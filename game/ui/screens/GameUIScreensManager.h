@@ -33,6 +33,7 @@ public:
     void OpenMapScreen();
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
+    void OpenPetScreen();
     void OpenExclusiveScreen();       // the surprise store
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
@@ -56,7 +57,7 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, exclusiveScreen;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;

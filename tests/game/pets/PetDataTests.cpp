@@ -49,16 +49,17 @@ TEST_F(PetCatalogue, LetsPetsGrowByWhatTheyEat)
 
 TEST_F(PetCatalogue, ShowsHersFirstAndCountsEachOnce)
 {
-    for (const char* id : {"pet-rabbit", "pet-goose", "pet-goose", "pet-dragon"})
+    for (const char* id : {"pet-rabbit", "pet-goose", "pet-goose", "pet-dragon", "pet-cat"})
         pets.UnlockPet(id);
     pets.UnlockPetHouse("pethouse-tent");
 
     std::string order;
     for (const PetData* pet : pets.SortPet())
         order += pet->itemID.substr(pet->itemID.find('-')) + (pets.isPetOwned(pet->itemID) ? "!" : "");
-    EXPECT_EQ(order, "-rabbit!-goose!-cat-dog-gecko-snail-goat-parrot");
+    EXPECT_EQ(order, "-cat!-rabbit!-goose!-dog-gecko-snail-goat-parrot");
     EXPECT_EQ(pets.SortPetHouse().at(0)->itemID, "pethouse-box");  // which she had from the start
-    EXPECT_EQ(GetProgress("achievement-pet-1"), 2);
+    EXPECT_EQ(GetProgress("achievement-pet-1"), 2);                // which is all that it asks for
+    EXPECT_EQ(GetProgress("achievement-pet-2"), 3);
     EXPECT_EQ(GetProgress("achievement-pethouse-3"), 2);
 }
 }  // namespace

@@ -1,0 +1,22 @@
+#include "game/pets/ui/PetFeedButton.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Label.h"
+#include "game/core/GameManager.h"
+#include "game/pets/PetManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+
+DESCRIBE(PetFeedButton)
+{
+    Button::Describe(description);
+    FIELDS(priceTag, pointsTag, Dim);
+}
+
+void PetFeedButton::ShowFood(const PetFood& food)
+{
+    const float price = food.price.GetBuyPrice();
+    priceTag->text = CurrencyFormat::FormatNumber(price);
+    pointsTag->text = "+" + std::to_string(food.xpAddition);
+    isInteractive = GameManager::Instance()->GetCurrency(food.price.moneyType) >= price;
+    Dim->SetActive(!isInteractive);
+}
