@@ -16,13 +16,19 @@ DESCRIBE(BolaBasketScript)
     OPERATION(OnThrow);
 }
 
+glm::vec3 BolaBasketScript::GetMiddle() const
+{
+    const Bounds around = object->GetComponent<Collider>()->GetBounds();
+    return (around.low + around.high) * 0.5f;
+}
+
 void BolaBasketScript::OnThrow()
 {
     isThrown = true;
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
     auto* const body = object->GetComponent<Body>();
     for (const RingBasketScript* ring : RingBasketScript::GetRunning())
-        if (const auto speed = ring ? hoopThrow.FindSpeed(eyes.GetPosition(), eyes.GetForward(), object->GetPosition(),
+        if (const auto speed = ring ? hoopThrow.FindSpeed(eyes.GetPosition(), eyes.GetForward(), GetMiddle(),
                                                           ring->object->GetPosition(), body->drag)
                                     : std::nullopt)
             body->SetVelocity(*speed);

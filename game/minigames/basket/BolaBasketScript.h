@@ -13,6 +13,7 @@ public:
     void OnThrow();
     void OnGetIntoRing() { isThrown = false; }
     bool IsThrown() const { return isThrown; }  // and has not been in a ring since
+    glm::vec3 GetMiddle() const;                // its object's place rolls about on its skin
 
 protected:
     void OnCollisionEnter(const Collision& collision) override;

@@ -30,7 +30,7 @@ std::optional<vec3> HoopThrow::FindSpeed(vec3 eyes, vec3 look, vec3 ball, vec3 r
     const float seconds = std::sqrt(2 * (distance * std::tan(steep) - way.y) / gravity);
     const float slowness = std::max(drag, 0.001f);
     const float reach = (1 - std::exp(-slowness * seconds)) / slowness;  // with a speed of 1
-    const float firstStep = gravity * Time::PhysicsStep / 2 * seconds;  // in which it falls before it flies
+    const float firstStep = gravity * Time::PhysicsStep / 2 * seconds;   // in which it falls before it flies
     const float fall = gravity * (seconds - reach) / slowness + firstStep;
     const float heading = glm::radians(GetHeading(way) + aside * sideShare);
     const vec3 speed(std::sin(heading) * distance / reach, (way.y + fall) / reach,

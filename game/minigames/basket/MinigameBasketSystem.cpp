@@ -18,6 +18,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/MinigameManager.h"
+#include "game/minigames/basket/BolaBasketScript.h"
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
@@ -154,7 +155,7 @@ void MinigameBasketSystem::OnPhysicsStep()
 {
     if (stateMachine.currentState != BasketState::InGame)
         return;
-    constexpr float ahead = 1.9f, between = 0.35f, slowest = 0.15f, fastest = 2.6f, strength = 5, onFloor = 0.2f;
+    constexpr float ahead = 1.9f, between = 0.35f, slowest = 0.15f, fastest = 2.6f, strength = 5, onFloor = 0.25f;
     const vec3 player = PlayerScript::Instance()->object->GetPosition();
     const vec3 forward = startPlayPos->GetForward(), right = glm::cross(vec3(0, 1, 0), forward);
     float aside = -between * static_cast<float>(spawnedBalls.size() - 1) / 2;
@@ -162,16 +163,15 @@ void MinigameBasketSystem::OnPhysicsStep()
     {
         const vec3 goal = player + forward * ahead + right * std::exchange(aside, aside + between);
         auto* const body = ball ? ball->GetComponent<Body>() : nullptr;
-        if (!body || body->IsKinematic() || ball->GetPosition().y > startPlayPos->GetPosition().y + onFloor)
+        if (!body || body->IsKinematic())
             continue;
-        vec3 way = goal - ball->GetPosition();
-        way.y = 0;
+        const vec3 middle = ball->GetComponent<BolaBasketScript>()->GetMiddle();
+        const vec3 way(goal.x - middle.x, 0, goal.z - middle.z);
         const float speed = std::min(glm::length(way) * 1.5f, fastest);
-        if (speed < slowest)
+        if (middle.y > startPlayPos->GetPosition().y + onFloor || speed < slowest)
             continue;
-        vec3 change = glm::normalize(way) * speed - body->GetVelocity();
-        change.y = 0;
-        body->Push(change * strength, PushKind::Acceleration);
+        const vec3 change = glm::normalize(way) * speed - body->GetVelocity();
+        body->Push(vec3(change.x, 0, change.z) * strength, PushKind::Acceleration);
     }
 }
 
