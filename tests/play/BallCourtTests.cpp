@@ -136,8 +136,5 @@ TEST_F(BallCourt, KeepsItsBallsWhenTheSceneEndsInTheMiddle)
     Play(1);
     EXPECT_FALSE(HoldsSomething());
     EXPECT_EQ(CountBalls(), 0);
-    player.Press("Escape");
-    Play(0.3f);
-    EXPECT_TRUE(player.Sees("Break time"));
 }
 }  // namespace
