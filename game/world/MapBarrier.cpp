@@ -1,0 +1,41 @@
+#include "game/world/MapBarrier.h"
+
+#include "engine/models/ModelView.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Describe.h"
+#include "game/player/body/Player.h"
+
+DESCRIBE(MapBarrier) { FIELDS(barrierFadeTime, secondsSeenAtFirst, solidAlpha, meshRenderer, otherBarrrier); }
+
+void MapBarrier::OnEnabled()
+{
+    meshRenderer->SetOpacity(solidAlpha);
+    FadeTo(0, secondsSeenAtFirst);
+}
+
+void MapBarrier::FadeTo(float opacity, float delay)
+{
+    Tweens::Cancel(fade);
+    ModelView* const view = meshRenderer.Get();
+    fade = TweenValue<float>(
+        this, {.seconds = barrierFadeTime, .ease = EaseType::easeOutCubic, .delay = delay},
+        [view] { return view->GetOpacity(); }, opacity, [view](float now) { view->SetOpacity(now); });
+}
+
+void MapBarrier::OnTriggerEnter(Collider& other)
+{
+    if (!Player::Is(*other.object))
+        return;
+    FadeToSolid();
+    for (const Ref<MapBarrier>& barrier : otherBarrrier)
+        barrier->FadeToSolid();
+}
+
+void MapBarrier::OnTriggerExit(Collider& other)
+{
+    if (!Player::Is(*other.object))
+        return;
+    FadeToTransparant();
+    for (const Ref<MapBarrier>& barrier : otherBarrrier)
+        barrier->FadeToTransparant();
+}
