@@ -14,6 +14,7 @@
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
+#include "game/ui/widgets/UIMinigameRewardInfo.h"
 
 #include <algorithm>
 
@@ -21,7 +22,8 @@ DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
-           moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+           moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused,
+           OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);

@@ -12,6 +12,7 @@ class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
+class UIMinigameRewardInfo;
 struct RewardData;
 
 /// Shows full screens, and the display of the scene while the game is played.
@@ -40,6 +41,7 @@ public:
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
+    Ref<UIMinigameRewardInfo> minigameRewardInfo;
     Ref<SettingsScript> settingsScreen;
     Ref<ControlSetupMenu> controlSetupMenu;
     Event<> OnPaused, OnUnpaused;
