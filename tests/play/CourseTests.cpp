@@ -82,16 +82,29 @@ protected:
 
     void Run(float x, float z)
     {
+        const auto rest = [&] { return glm::length(WayTo({x, z})); };
+        GoOn({x, z}, [&] { return rest() < 0.25f; });
+        EXPECT_LT(rest(), 0.5f) << "She does not get to " << x << ", " << z;
+    }
+    void RunIntoGoal(float x, float z)
+    {
+        GoOn({x, z}, [] { return !GameInputManager::IsPlaying(); });
+        Play(1);
+        EXPECT_TRUE(player.Sees("Finished!"));
+        Finish();
+        EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-tea"), 1);
+        EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-parkour-1")->progress, 1);
+    }
+    template <class Condition> void GoOn(vec2 place, const Condition& isThere)
+    {
         player.Hold("W");
-        for (int frames = 0; frames < 400 && glm::length(WayTo({x, z})) > 0.25f; ++frames)
+        for (int frames = 0; frames < 400 && !isThere(); ++frames)
         {
-            TurnTo(WayTo({x, z}));
+            TurnTo(WayTo(place));
             if (IsEdgeAhead())
                 player.Press("Space");
         }
         player.LetGo("W");
-        const vec2 rest = WayTo({x, z});
-        EXPECT_LT(glm::length(rest), 0.5f) << "to " << x << ", " << z << ": " << rest.x << ", " << rest.y;
     }
     void TurnTo(vec2 way)
     {
@@ -123,17 +136,9 @@ protected:
         WaitUntil([&] { return PlaceOf(thing).y > turn; });
     }
 
-    void ExpectWon()
-    {
-        Play(0.5f);
-        EXPECT_TRUE(player.Sees("Finished!"));
-        Finish();
-        EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-tea"), 1);
-        EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-parkour-1")->progress, 1);
-    }
     void ExpectLost()
     {
-        Play(0.5f);
+        Play(1);
         EXPECT_TRUE(player.Sees("Time's up!"));
         Finish();
         EXPECT_FALSE(InventoryManager::Instance()->globalBag.HasItem("item-tea"));
@@ -142,6 +147,9 @@ protected:
     void Finish()
     {
         Picture("end");
+        for (const std::string& text : player.ReadAll())
+            if (text.starts_with("0") && text.size() == 5)
+                printf("## left %s\n", text.c_str());
         const double paid = money - GameManager::Instance()->GetCurrency(CurrencyType::Lp);
         EXPECT_EQ(paid, 20);
         Play(6.5f);
@@ -181,8 +189,7 @@ TEST_F(ObstacleCourse, SoupIsRunWithPatience)
     LetPass("Rolling meatball/Thing", -2.1f);
     Run(2.2f, -3.6f);
     Run(0.95f, -3.6f);
-    Run(-0.3f, -3.6f);
-    ExpectWon();
+    RunIntoGoal(-0.3f, -3.6f);
 }
 
 TEST_F(ObstacleCourse, SudsAreCrawledClimbedAndSlidDown)
@@ -213,8 +220,7 @@ TEST_F(ObstacleCourse, SudsAreCrawledClimbedAndSlidDown)
     Run(-3.2f, -3.5f);
     Run(-5, -3.5f);
     Run(-5, -2.2f);
-    Run(-5, -0.9f);
-    ExpectWon();
+    RunIntoGoal(-5, -0.9f);
 }
 
 TEST_F(ObstacleCourse, SauceIsFullOfMachines)
@@ -241,8 +247,7 @@ TEST_F(ObstacleCourse, SauceIsFullOfMachines)
     Run(4.3f, -3.9f);
     LetPass("More tofu/Thing", -2.8f);
     Run(0.9f, -3.9f);
-    Run(-0.4f, -3.9f);
-    ExpectWon();
+    RunIntoGoal(-0.4f, -3.9f);
 }
 
 TEST_F(ObstacleCourse, IsLostWhenTheTimeIsOver)

@@ -63,7 +63,8 @@ void ObstacleCourseSystem::OnStartingEnter()
     MinigameManager::Instance()->MinigamePlayed(id);
     currentObstacle = &Chance::OneOf(obstacles);
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &ObstacleCourseSystem::BuildCourse},
-                                                  .onFadeOutDone = {this, &ObstacleCourseSystem::EnterGameplay}});
+                                                  .onFadeOutDone = {this, &ObstacleCourseSystem::EnterGameplay},
+                                                  .onReplaced = {this, &ObstacleCourseSystem::EnterGameplay}});
 }
 
 /// While the screen is black.
@@ -84,7 +85,12 @@ void ObstacleCourseSystem::PutPlayerAtStart() const
                                              /*applyRotation*/ true, /*snapToGround*/ true);
 }
 
-void ObstacleCourseSystem::EnterGameplay() { stateMachine.ChangeState(ObstacleCourseState::GAMEPLAY); }
+void ObstacleCourseSystem::EnterGameplay()
+{
+    if (!spawnedCourse)  // somebody else has taken the fade
+        BuildCourse();
+    stateMachine.ChangeState(ObstacleCourseState::GAMEPLAY);
+}
 
 void ObstacleCourseSystem::OnGameplayEnter()
 {

@@ -39,9 +39,8 @@ void ObstacleObject::FallOff()
     Audio::PlayAt(splashSound, place);
     splash->SetPosition(place);
     splash->SetActive(true);
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &ObstacleObject::BringBack},
-                                                  .fadeInDur = 0.3f,
-                                                  .fadeOutDur = 0.3f});
+    UIUtilityManager::Instance()->FadeTransition(
+        {.onFadeInDone = {this, &ObstacleObject::BringBack}, .fadeInDur = 0.3f, .fadeOutDur = 0.3f});
 }
 
 void ObstacleObject::BringBack()
