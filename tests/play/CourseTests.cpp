@@ -147,9 +147,6 @@ protected:
     void Finish()
     {
         Picture("end");
-        for (const std::string& text : player.ReadAll())
-            if (text.starts_with("0") && text.size() == 5)
-                printf("## left %s\n", text.c_str());
         const double paid = money - GameManager::Instance()->GetCurrency(CurrencyType::Lp);
         EXPECT_EQ(paid, 20);
         Play(6.5f);

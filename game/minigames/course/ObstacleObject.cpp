@@ -39,8 +39,9 @@ void ObstacleObject::FallOff()
     Audio::PlayAt(splashSound, place);
     splash->SetPosition(place);
     splash->SetActive(true);
+    const Callback<> bringBack{this, &ObstacleObject::BringBack};
     UIUtilityManager::Instance()->FadeTransition(
-        {.onFadeInDone = {this, &ObstacleObject::BringBack}, .fadeInDur = 0.3f, .fadeOutDur = 0.3f});
+        {.onFadeInDone = bringBack, .onReplaced = bringBack, .fadeInDur = 0.3f, .fadeOutDur = 0.3f});
 }
 
 void ObstacleObject::BringBack()
