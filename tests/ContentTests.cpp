@@ -18,7 +18,11 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/extensions/BrellineBaseItemData.h"
+#include "game/pets/Pet.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetHouseData.h"
 #include "game/quests/QuestNPC.h"
+#include "game/shop/CaseConfig.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -73,6 +77,21 @@ TEST_F(Content, HasNoFaults)
         if (!skin || skin->itemID != name || !skin->building)
             ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID " + name);
     };
+    const auto readPet = [](const std::string& name)
+    {
+        const auto* const pet = LoadAsset<PetData>("data/pets/" + name + ".json");
+        if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetPetTemplate()
+            || !pet->GetPetTemplate()->GetComponent<Pet>())
+            ReportDataFault("data/pets/" + name + ".json must hold the tiers and the object of the pet with the itemID "
+                            + name);
+    };
+    const auto readPetHouse = [](const std::string& name)
+    {
+        const auto* const house = LoadAsset<PetHouseData>("data/pethouses/" + name + ".json");
+        if (!house || house->itemID != name || !house->GetHouseTemplate())
+            ReportDataFault("data/pethouses/" + name + ".json must hold the object of the pet house with the itemID "
+                            + name);
+    };
     const auto readAll = [&]
     {
         LanguageLibraryManager::Instance();  // first, for all others name texts and sounds
@@ -95,7 +114,10 @@ TEST_F(Content, HasNoFaults)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         ForEachFile("data/items", readItem);
         ForEachFile("data/stands", readStand);
+        ForEachFile("data/boxes", [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
         ForEachFile("data/skins", readSkin);
+        ForEachFile("data/pets", readPet);
+        ForEachFile("data/pethouses", readPetHouse);
         ForEachFile("data/quests",
                     [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
         ForEachFile("data/scenes", World::CheckScene);

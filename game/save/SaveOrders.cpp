@@ -16,6 +16,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
+#include "game/pets/PetDataManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -30,7 +31,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
-                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, BrellineBaseSystem,
+                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, PetDataManager, BrellineBaseSystem,
                 ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }

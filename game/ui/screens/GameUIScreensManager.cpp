@@ -11,6 +11,7 @@
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
+#include "game/shop/GenericShopLootboxScript.h"
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
@@ -21,15 +22,16 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, hudPanel, topRightButtons,
-           moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused,
-           OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, exclusiveScreen, hudPanel,
+           topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu, claimRewardScreen,
+           lootboxScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
     OPERATION(OpenMapScreen);
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
+    OPERATION(OpenExclusiveScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -107,10 +109,25 @@ void GameUIScreensManager::OpenAchievementScreen()
     AudioManager::Instance()->PlaySFX("Open Achievement");
 }
 
+void GameUIScreensManager::OpenExclusiveScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*exclusiveScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Exclusive");
+}
+
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
 {
     OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     claimRewardScreen->SetReward(rewards);
+}
+
+void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)
+{
+    AudioManager::Instance()->PlaySFX("Open Shop");
+    OpenScreen(*lootboxScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
+    lootboxScreen->OpenShop(store);
 }
 
 void GameUIScreensManager::OpenSettingsScreen()

@@ -1,0 +1,138 @@
+#include "game/pets/Pet.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Chance.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetManager.h"
+#include "game/save/SavedRecords.h"
+
+#include <glm/glm.hpp>
+
+using glm::vec3;
+
+DESCRIBE(PetCosmetic) { FIELDS(tier, cosmetic); }
+DESCRIBE(Pet)
+{
+    FIELDS(addon, petInteraction, specialIdleInterval, distanceToHouse);
+    OPERATION(Greet);
+}
+
+void Pet::OnCreated()
+{
+    anim = object->GetComponentInChildren<Animator>(/*alsoInactive*/ true);
+    agent = object->GetComponent<NavAgent>();
+    walkSpeed = agent->speed;
+}
+
+void Pet::Spawn(const PetData& data, SceneObject* newHome)
+{
+    const auto call = [this](void (Pet::*operation)()) { return [this, operation] { (this->*operation)(); }; };
+    stateMachine.Initialize(
+        {{PetState::DisplayIdle, {}},
+         {PetState::Idle, {.onEnter = call(&Pet::OnIdleEnter), .onUpdate = call(&Pet::OnIdleUpdate)}},
+         {PetState::BackToPos, {.onEnter = call(&Pet::OnBackToPosEnter), .onUpdate = call(&Pet::OnBackToPosUpdate)}}});
+    petData = &data;
+    home = newHome;
+    SyncPetLevelData();
+    agent->SetEnabled(static_cast<bool>(home));
+    petInteraction->SetActive(static_cast<bool>(home));
+    stateMachine.ChangeState(home ? PetState::Idle : PetState::DisplayIdle);
+}
+
+void Pet::SyncPetLevelData()
+{
+    const int tier = petData->GetSaveData().petCurrentTier;
+    anim->Set("Tier", static_cast<float>(tier));
+    for (const PetCosmetic& part : addon)
+        part.cosmetic->SetActive(part.tier <= tier);
+}
+
+void Pet::OnFrame() { stateMachine.Tick(); }
+
+void Pet::PlayTrick()
+{
+    anim->SetTrigger("SpecialIdle");
+    object->GetComponent<AudioSource>()->Play();
+}
+
+void Pet::Greet()
+{
+    stateMachine.ChangeState(PetState::Idle);
+    PlayTrick();
+}
+
+/// On the floor: she may stand on something.
+float Pet::GetDistanceToHome() const
+{
+    const vec3 way = home->GetPosition() - object->GetPosition();
+    return glm::length(vec3(way.x, 0, way.z));
+}
+
+void Pet::OnIdleEnter()
+{
+    anim->Set("States", 0);
+    anim->speed = 1;
+    agent->Stop();
+    stateTimer = specialIdleInterval;
+}
+
+void Pet::OnIdleUpdate()
+{
+    constexpr float patience = 0.5f;  // seconds
+    if (GetDistanceToHome() > 2 * distanceToHouse && stateMachine.timeInState > patience)
+        return stateMachine.ChangeState(PetState::BackToPos);
+    const vec3 toPlayer = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
+    if (glm::length(toPlayer) < 2 * distanceToHouse)
+        agent->TurnTo(toPlayer);
+    stateTimer -= Time::Delta();
+    if (stateTimer > 0)
+        return;
+    stateTimer = specialIdleInterval;
+    if (Chance::Happens(0.5f))
+        PlayTrick();
+    else
+        stateMachine.ChangeState(PetState::BackToPos);
+}
+
+void Pet::OnBackToPosEnter()
+{
+    anim->Set("States", 1);
+    ChoosePlace();
+}
+
+void Pet::ChoosePlace()
+{
+    homeThen = home->GetPosition();
+    place = Navigation::FindRandom(homeThen, distanceToHouse).value_or(homeThen);
+}
+
+void Pet::OnBackToPosUpdate()
+{
+    constexpr float tooFar = 12, fastest = 3;
+    const float distance = GetDistanceToHome();
+    if (glm::distance(home->GetPosition(), homeThen) > distanceToHouse)
+        ChoosePlace();
+    agent->speed = walkSpeed * glm::clamp(distance / distanceToHouse, 1.0f, fastest);
+    anim->speed = glm::length(agent->GetVelocity()) / walkSpeed;
+    agent->SetDestination(place);
+    if (!agent->HasArrived() && distance < tooFar)
+        return;
+    if (distance > 2 * distanceToHouse)  // no way leads there, or it is slow
+        AppearAtHome();
+    stateMachine.ChangeState(PetState::Idle);
+}
+
+void Pet::AppearAtHome()
+{
+    const auto beside = Navigation::FindNearest(home->GetPosition(), distanceToHouse);
+    if (!beside)
+        return;  // she is in the air
+    PetManager::Instance()->PlayPuff(object->GetPosition());
+    agent->Warp(*beside);
+}

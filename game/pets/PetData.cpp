@@ -1,0 +1,42 @@
+#include "game/pets/PetData.h"
+
+#include "engine/data/Describe.h"
+#include "engine/scene/World.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
+
+DESCRIBE(PetTier) { FIELDS(evolvePoint); }
+
+DESCRIBE(PetData)
+{
+    ItemData::Describe(description);
+    FIELDS(TierData, modelPreviewScale, modelPreviewPos, objectPath);
+}
+
+const SceneObject* PetData::GetPetTemplate() const { return World::GetTemplate(objectPath); }
+
+/// New ones begin small, and a save may hold any number.
+PetSaveData& PetData::GetSaveData() const
+{
+    PetSaveData& record = FindOrAdd<&PetSaveData::petID>(OfflineDataManager::Instance()->petDataList, itemID);
+    record.petCurrentTier = std::clamp(record.petCurrentTier, 1, GetMaxTier());
+    record.petCurrentPoint = std::max(record.petCurrentPoint, 0);
+    return record;
+}
+
+const PetTier& PetData::GetCurrTier() const { return TierData[GetSaveData().petCurrentTier - 1]; }
+bool PetData::IsFullyGrown() const { return GetSaveData().petCurrentTier == GetMaxTier(); }
+
+void PetData::AddPetPoints(int amount) const
+{
+    PetSaveData& record = GetSaveData();
+    record.petCurrentPoint += amount;
+    while (!IsFullyGrown() && record.petCurrentPoint >= GetCurrTier().evolvePoint)
+    {
+        record.petCurrentPoint -= GetCurrTier().evolvePoint;
+        ++record.petCurrentTier;
+    }
+    if (IsFullyGrown())
+        record.petCurrentPoint = 0;
+}

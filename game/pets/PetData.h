@@ -1,0 +1,38 @@
+#pragma once
+#include "game/core/items/ItemData.h"
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+class SceneObject;
+struct PetSaveData;
+
+/// One stage of a pet's life.
+struct PetTier
+{
+    int evolvePoint = 0;  // what it must be fed to reach the next one
+
+    void Describe(Description& description);
+};
+
+/// A pet that there is, and what has become of it with this player.
+class PetData : public ItemData
+{
+public:
+    void Describe(Description& description) override;
+
+    std::vector<PetTier> TierData;  // tier 1 first
+    glm::vec3 modelPreviewScale{1}, modelPreviewPos{0};
+
+    const SceneObject* GetPetTemplate() const;
+    int GetMaxTier() const { return static_cast<int>(TierData.size()); }
+
+    /// In her record, to be changed in place. A new one there can move it.
+    PetSaveData& GetSaveData() const;
+    const PetTier& GetCurrTier() const;
+    bool IsFullyGrown() const;
+    void AddPetPoints(int amount) const;  // what is too much for one tier counts for the next
+
+private:
+    std::string objectPath;
+};

@@ -1,0 +1,74 @@
+#include "game/pets/PetDataManager.h"
+
+#include "engine/scene/Describe.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetHouseData.h"
+#include "game/save/SavedRecords.h"
+#include "game/services/achievements/AchievementManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+DESCRIBE(PetDataManager)
+{
+    SingletonSceneSpecific::Describe(description);
+    FIELDS(pets, petHouses, petAchievements, petHouseAchievements);
+}
+
+template <class Data> static const Data* FindByID(const std::vector<const Data*>& all, const std::string& id)
+{
+    const auto found = std::ranges::find(all, id, &Data::itemID);
+    return found != all.end() ? *found : nullptr;
+}
+
+template <class Data> static std::vector<const Data*> SortOwnedFirst(std::vector<const Data*> all)
+{
+    const auto place = [](const Data* each)
+    { return std::tuple(!each->GetSaveData().owned, each->itemRarity, each->itemID); };
+    std::ranges::sort(all, {}, place);
+    return all;
+}
+
+template <class Data> static bool IsOwned(const Data* data) { return data && data->GetSaveData().owned; }
+
+const PetData* PetDataManager::GetPet(const std::string& id) const { return FindByID(pets, id); }
+const PetHouseData* PetDataManager::GetPetHouse(const std::string& id) const { return FindByID(petHouses, id); }
+std::vector<const PetData*> PetDataManager::SortPet() const { return SortOwnedFirst(pets); }
+std::vector<const PetHouseData*> PetDataManager::SortPetHouse() const { return SortOwnedFirst(petHouses); }
+bool PetDataManager::isPetOwned(const std::string& id) const { return IsOwned(GetPet(id)); }
+bool PetDataManager::isPetHouseOwned(const std::string& id) const { return IsOwned(GetPetHouse(id)); }
+
+void PetDataManager::UnlockPet(const std::string& id)
+{
+    if (const PetData* const pet = GetPet(id))
+        pet->GetSaveData().owned = true;
+    HandleAchievement();
+}
+
+void PetDataManager::UnlockPetHouse(const std::string& id)
+{
+    if (const PetHouseData* const house = GetPetHouse(id))
+        house->GetSaveData().owned = true;
+    HandleAchievement();
+}
+
+void PetDataManager::ReadSave(OfflineDataManager&)
+{
+    if (!petHouses.empty())
+        UnlockPetHouse(petHouses.front()->itemID);
+}
+
+template <class Data>
+static void CountOwned(const std::vector<const Data*>& all, const std::vector<TextID>& achievements)
+{
+    const auto owned = static_cast<int>(std::ranges::count_if(all, IsOwned<Data>));
+    for (const TextID& id : achievements)
+        if (SaveAchievementData* const record = AchievementManager::Instance()->GetSaveData(id))
+            record->progress = owned;
+}
+
+void PetDataManager::HandleAchievement() const
+{
+    CountOwned(pets, petAchievements);
+    CountOwned(petHouses, petHouseAchievements);
+}
