@@ -114,7 +114,8 @@ TEST_F(Content, HasNoFaults)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         ForEachFile("data/items", readItem);
         ForEachFile("data/stands", readStand);
-        ForEachFile("data/boxes", [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
+        ForEachFile("data/boxes",
+                    [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
         ForEachFile("data/skins", readSkin);
         ForEachFile("data/pets", readPet);
         ForEachFile("data/pethouses", readPetHouse);

@@ -31,6 +31,23 @@ protected:
     static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
 };
 
+TEST_F(Store, ShowsOnePrizeAfterTheOtherAndLeadsToTheBoxes)
+{
+    EXPECT_TRUE(player.Sees("Recess, from Above"));
+    Play(7);
+    EXPECT_TRUE(player.Sees("One Minute to Recess"));
+
+    player.ClickOn("Poster Corner");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Surprise Boxes"));
+    player.Press("Escape");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Film corner"));
+    player.Press("Escape");
+    Play(0.5f);
+    EXPECT_TRUE(GameInputManager::IsPlaying());
+}
+
 TEST_F(Store, PaysWhoeverWatchesAFilmToItsEnd)
 {
     OfflineDataManager::Instance()->adProgress = 6;
