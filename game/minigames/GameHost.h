@@ -21,12 +21,13 @@ public:
     float playCost = 0;
     CurrencyType currencyType{};
     Event<> OnGameAccepted;
+    std::string failTalk;  // a game may have another one each time
 
 private:
     void Say(const std::string& talk);
     void TalkEnds();
 
-    std::string playTalk, noMoneyTalk, successTalk, failTalk;
+    std::string playTalk, noMoneyTalk, successTalk;
     Ref<QuestDialogScript> dialogScript;
     bool isAccepted = false;
 };
