@@ -22,6 +22,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetHouseData.h"
 #include "game/quests/QuestNPC.h"
+#include "game/shop/CaseConfig.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -113,6 +114,7 @@ TEST_F(Content, HasNoFaults)
                     { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
         ForEachFile("data/items", readItem);
         ForEachFile("data/stands", readStand);
+        ForEachFile("data/boxes", [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
         ForEachFile("data/skins", readSkin);
         ForEachFile("data/pets", readPet);
         ForEachFile("data/pethouses", readPetHouse);

@@ -43,6 +43,8 @@ struct Studio
     void DrawImages();
     void DrawWorld(ivec2 size);
     std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
+    std::unique_ptr<DrawTexture> TakePortrait(const Prop& thing);
+    std::unique_ptr<DrawTexture> Shoot(const FrameList& frame, View view);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
     Renderer renderer{{}, Picture::GetGlyphs()};
@@ -153,7 +155,24 @@ std::unique_ptr<DrawTexture> Studio::TakePortrait(const PersonLook& look)
     frame.Add(person, Looks::Clothes(), skeleton, mat4(1), *row, look.face);
 
     const vec3 face = vec3(skeleton.head[3]) + vec3(0, 0.13f, 0);
-    View view{ViewPoint::Towards(face + vec3(0.55f, 0.1f, 1.9f), face, 18)};
+    return Shoot(frame, {ViewPoint::Towards(face + vec3(0.55f, 0.1f, 1.9f), face, 18)});
+}
+
+/// From the front, as large as fits.
+std::unique_ptr<DrawTexture> Studio::TakePortrait(const Prop& thing)
+{
+    const PaintRow row = renderer.Paints().RowFor(thing.paints);
+    FrameList frame;
+    frame.things.emplace_back(*thing.model, mat4(1), *row).texts = &thing.texts;
+
+    const vec3 middle = thing.model->middle, half = thing.model->half;
+    ViewPoint eye = ViewPoint::Towards(middle + vec3(0, 0, half.z + 1), middle);
+    eye.orthographicSize = std::max(half.x, half.y);
+    return Shoot(frame, {eye});
+}
+
+std::unique_ptr<DrawTexture> Studio::Shoot(const FrameList& frame, View view)
+{
     view.light = StudioLight(view.eye);
     view.backdrop = vec4(0);
     PictureSettings settings = Picture::settings;
@@ -277,15 +296,21 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
     return Keep(target.GetPicture());
 }
 
-unsigned Picture::GetPortrait(const std::string& person)
+bool Picture::HasPortrait(const std::string& name)
 {
-    const PersonLook* const look = Looks::People().Find(person);
-    if (!look || !studio)
+    return Looks::People().Find(name) || Looks::Models().GetProduct(name).valid();
+}
+
+unsigned Picture::GetPortrait(const std::string& name)
+{
+    if (!studio || !HasPortrait(name))
         return 0;
-    std::unique_ptr<DrawTexture>& portrait = studio->portraits[person];
-    if (!portrait && (!isLive || (studio->hasTimeForPortrait && Looks::Clothes().Order(*look))))
+    const PersonLook* const look = Looks::People().Find(name);
+    const auto isMade = [&] { return look ? Looks::Clothes().Order(*look) : Looks::Models().Order(name); };
+    std::unique_ptr<DrawTexture>& portrait = studio->portraits[name];
+    if (!portrait && (!isLive || (studio->hasTimeForPortrait && isMade())))
     {
-        portrait = studio->TakePortrait(*look);
+        portrait = look ? studio->TakePortrait(*look) : studio->TakePortrait(Looks::Models().Make(name));
         studio->hasTimeForPortrait = false;
     }
     return portrait ? portrait->GetTexture() : 0;

@@ -39,9 +39,10 @@ const FrameCosts& GetCosts();  // of its world
 std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
 unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn
 
-/// The face of somebody from data/look/crowd.json, with nothing behind it: a square texture. 0 until her clothes have
-/// been made, which begins when she is first asked for.
-unsigned GetPortrait(const std::string& person);
+/// The face of somebody from data/look/crowd.json, or a model from the front, with nothing behind it: a square texture.
+/// 0 until her clothes or the model have been made, which begins when they are first asked for.
+unsigned GetPortrait(const std::string& name);
+bool HasPortrait(const std::string& name);
 
 /// Letters and emoji for signs and screens. They can be measured without OpenGL.
 GlyphAtlas& GetGlyphs();

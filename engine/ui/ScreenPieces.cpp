@@ -35,9 +35,11 @@ static const Color& BackdropOf(const std::string& person)
 
 void ScreenPieces::Picture(const std::string& name, vec2 middle, float size, const Color& tint)
 {
-    if (!Looks::People().Find(name))
+    if (!::Picture::HasPortrait(name))
         return ScreenPainter::Picture(name, middle, size, tint);
     const Rect frame{middle.x - size / 2, middle.y - size / 2, size, size};
+    if (!Looks::People().Find(name))
+        return Image(::Picture::GetPortrait(name), frame, 0, tint);
     Box(frame, size / 2, BackdropOf(name), tint.a);
     Image(::Picture::GetPortrait(name), frame, size / 2, tint);
 }

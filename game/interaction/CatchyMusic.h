@@ -10,6 +10,9 @@ public:
     void Play();
     void Stop();
 
+protected:
+    void OnDisabled() override { Stop(); }  // somebody may carry it off in the middle
+
 private:
     Routine LetPeopleNod();
 

@@ -9,6 +9,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/player/input/RebindSaveLoad.h"
 #include "game/save/SaveOrders.h"
+#include "game/save/SavedAsOne.h"
 #include "game/save/settings/GraphicsOptions.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
@@ -200,6 +201,8 @@ bool OfflineDataManager::KnowsItsPart(const WritesSave& manager) const
 
 void OfflineDataManager::SaveAllData(SaveSwitches switches)
 {
+    if (SavedAsOne::IsAny())
+        return;  // it comes when all is done
     if (!hasFinishedLoadSaveFile)
         return;                         // a new player would take the place of the stored one
     if (GameManager::HasSceneLoaded())  // before that the managers know less than the record

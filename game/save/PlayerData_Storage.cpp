@@ -55,6 +55,8 @@ void PlayerData_Storage::KeepInRange()
     for (int* count : {&mainQuestCompleted, &sideQuestCompleted, &miniQuestCompleted, &dailyQuestCompleted})
         *count = std::clamp(*count, 0, MostQuests);
     currTime = currTime >= 0 ? std::fmod(currTime, 24.0f) : 0;
+    adLevel = std::max(adLevel, 1);
+    adProgress = std::max(adProgress, 0);
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
     for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})
         KeepSlotsInRange(*items);

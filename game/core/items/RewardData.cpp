@@ -1,18 +1,44 @@
 #include "game/core/items/RewardData.h"
 
 #include "engine/data/Describe.h"
+#include "game/activities/MadingManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetDataManager.h"
+#include "game/pets/PetHouseData.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
+#include <cmath>
+#include <filesystem>
+
+/// Where things of that kind are described. Empty if it is none.
+static std::string FolderOf(RewardType type)
+{
+    switch (type)
+    {
+    case RewardType::Item: return "data/items/";
+    case RewardType::Pet: return "data/pets/";
+    case RewardType::PetHouse: return "data/pethouses/";
+    default: return "";
+    }
+}
+
 DESCRIBE(RewardData)
 {
     FIELDS(type, amount, id, otherSprite, otherName, itemRarity);
-    if (type == RewardType::Item && id.empty())
-        description.ReportFault("does not say which item it is: \"id\"");
+    const std::string folder = FolderOf(type);
+    if (!folder.empty() && !std::filesystem::exists(folder + id + ".json"))
+        description.ReportFault("is an unknown " + NameOfValue(type) + ": \"" + id + '"');
+}
+
+bool RewardData::IsMoney() const
+{
+    return type == RewardType::Lp || type == RewardType::Crsytal || type == RewardType::Ticket;
 }
 
 static CurrencyType CurrencyOf(RewardType type)
@@ -20,37 +46,80 @@ static CurrencyType CurrencyOf(RewardType type)
     return type == RewardType::Ticket ? CurrencyType::Ticket : static_cast<CurrencyType>(type);
 }
 
-static const BuildItem* FindItem(const RewardData& reward)
+const ItemData* RewardData::FindThing() const
 {
-    return reward.type == RewardType::Item ? DataManager::GetBuildItemData(reward.id) : nullptr;
+    switch (type)
+    {
+    case RewardType::Item: return DataManager::GetBuildItemData(id);
+    case RewardType::Pet: return PetDataManager::Instance()->GetPet(id);
+    case RewardType::PetHouse: return PetDataManager::Instance()->GetPetHouse(id);
+    default: return nullptr;
+    }
+}
+
+static const MadingData* FindPoster(const RewardData& reward)
+{
+    return reward.type == RewardType::Mading ? MadingManager::Instance()->GetMadingData(reward.id) : nullptr;
+}
+
+static std::string FindNameID(const RewardData& reward)
+{
+    if (const MadingData* const poster = FindPoster(reward))
+        return poster->nameID;
+    const ItemData* const thing = reward.FindThing();
+    return thing ? thing->itemNameID : reward.id;
+}
+
+bool RewardData::IsOwned() const
+{
+    switch (type)
+    {
+    case RewardType::Pet: return PetDataManager::Instance()->isPetOwned(id);
+    case RewardType::PetHouse: return PetDataManager::Instance()->isPetHouseOwned(id);
+    case RewardType::Mading: return MadingManager::Instance()->IsUnlocked(id);
+    default: return false;
+    }
 }
 
 void RewardData::GrantReward(bool notify) const
 {
-    if (type == RewardType::Lp || type == RewardType::Crsytal)
+    const BuildItem* const item = type == RewardType::Item ? DataManager::GetBuildItemData(id) : nullptr;
+    if (IsMoney())
         GameManager::Instance()->AddCurrency(CurrencyOf(type), amount, notify);
-    else if (const BuildItem* const item = FindItem(*this))
+    else if (item)
         InventoryManager::Instance()->globalBag.AddItem(*item, {.count = static_cast<int>(amount), .notify = notify});
+    else if (type == RewardType::Pet)
+        PetDataManager::Instance()->UnlockPet(id);
+    else if (type == RewardType::PetHouse)
+        PetDataManager::Instance()->UnlockPetHouse(id);
+    else if (type == RewardType::Mading)
+        MadingManager::Instance()->UnlockMading(id);
 }
 
 void RewardData::NotifyRewardObtained() const
 {
-    if (type == RewardType::Lp || type == RewardType::Crsytal)
-        GameManager::Instance()->NotifyGain(CurrencyOf(type), amount);
-    else if (const BuildItem* const item = FindItem(*this))
-        for (int i = 0; i < amount; ++i)
-            PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
-                                                                .nameID = item->itemNameID,
-                                                                .kind = NotifyKind::Item,
-                                                                .icon = item->itemSprite});
+    if (IsMoney())
+        return GameManager::Instance()->NotifyGain(CurrencyOf(type), amount);
+    if (type == RewardType::Other)
+        return;
+    const int lines = type == RewardType::Item ? static_cast<int>(std::ceil(amount)) : 1;
+    for (int i = 0; i < lines; ++i)
+        PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
+                                                            .nameID = FindNameID(*this),
+                                                            .kind = NotifyKind::Item,
+                                                            .icon = GetSpriteImg()});
 }
 
 std::string RewardData::GetSpriteImg() const
 {
+    if (IsMoney())
+        return GameManager::Instance()->GetSpriteCurrency(CurrencyOf(type));
     if (type == RewardType::Other)
         return otherSprite;
-    const BuildItem* const item = FindItem(*this);
-    return item ? item->itemSprite : GameManager::Instance()->GetSpriteCurrency(CurrencyOf(type));
+    if (const MadingData* const poster = FindPoster(*this))
+        return poster->id;  // its model
+    const ItemData* const thing = FindThing();
+    return thing ? thing->itemSprite : "";
 }
 
 std::string RewardData::GetNameFinal() const
@@ -59,17 +128,21 @@ std::string RewardData::GetNameFinal() const
         return otherName;
     if (type == RewardType::Ticket)
         return CurrencyFormat::AddUnit(CurrencyFormat::FormatNumber(amount), "general-ticket");
-    const BuildItem* const item = FindItem(*this);
-    return item ? LanguageLibraryManager::GetText(item->itemNameID)
-                : CurrencyFormat::FormatCurrency(amount, CurrencyOf(type), /*abbreviate*/ false);
+    return IsMoney() ? CurrencyFormat::FormatCurrency(amount, CurrencyOf(type), /*abbreviate*/ false)
+                     : LanguageLibraryManager::GetText(FindNameID(*this));
 }
 
-bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
+bool RewardData::Fit(const std::vector<RewardData>& rewards)
 {
     int items = 0;
     for (const RewardData& reward : rewards)
         items += reward.type == RewardType::Item ? static_cast<int>(reward.amount) : 0;
-    if (items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items))
+    return items == 0 || !InventoryManager::Instance()->globalBag.CheckInventoryIsFull(items);
+}
+
+bool RewardData::HaveRoom(const std::vector<RewardData>& rewards)
+{
+    if (Fit(rewards))
         return true;
     PopupTextManager::Instance()->Refuse("popup-inventory-not-enough");
     return false;

@@ -1,20 +1,22 @@
 #pragma once
 #include "game/core/items/ItemData.h"
-#include "game/core/items/ItemID.h"
 
 #include <string>
 #include <vector>
 
 class Description;
 
-/// What a prize is. The numbers between come with what they give.
+/// What a prize is.
 enum class RewardType
 {
     Lp,
     Crsytal,
     Item,
     Other,  // only to be seen
-    Ticket = 7
+    Pet,
+    Mading,  // a poster
+    PetHouse,
+    Ticket
 };
 
 /// A prize, wherever the player wins it.
@@ -22,8 +24,8 @@ struct RewardData
 {
     RewardType type = {};
     float amount = 1;
-    ItemID id;                // of the item
-    std::string otherSprite;  // of what is no item: an emoji, or somebody with a portrait
+    std::string id;           // of the item, the pet, its house or the poster
+    std::string otherSprite;  // of what is only to be seen: an emoji, or somebody with a portrait
     std::string otherName;    // as it is shown: "<text=gorengan-prize>"
     ItemRarity itemRarity = ItemRarity::Common;
 
@@ -34,6 +36,11 @@ struct RewardData
     std::string GetSpriteImg() const;
     std::string GetNameFinal() const;
 
-    /// Whether all of them fit into her bag. If not, she is told.
-    static bool HaveRoom(const std::vector<RewardData>& rewards);
+    bool IsMoney() const;
+    const ItemData* FindThing() const;  // the item, the pet or its house; else null
+    bool IsOwned() const;               // there can be only one of it, and the player has it
+
+    // Whether all of them fit into her bag.
+    static bool Fit(const std::vector<RewardData>& rewards);
+    static bool HaveRoom(const std::vector<RewardData>& rewards);  // if not, she is told
 };

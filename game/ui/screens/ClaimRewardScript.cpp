@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <functional>
 #include <utility>
 
 DESCRIBE(UIClaimRewardEntry) { FIELDS(backgroundImage, itemImage, valueText, amountText); }
@@ -61,9 +62,7 @@ std::vector<RewardData> ClaimRewardScript::GetPrizesToShow() const
         if (sum.amount > 0)
             prizes.push_back(sum);
     }
-    const auto isThing = [](const RewardData& reward)
-    { return reward.type == RewardType::Item || reward.type == RewardType::Other; };
-    std::ranges::copy_if(rewardsToNotify, std::back_inserter(prizes), isThing);
+    std::ranges::copy_if(rewardsToNotify, std::back_inserter(prizes), std::not_fn(&RewardData::IsMoney));
     return prizes;
 }
 

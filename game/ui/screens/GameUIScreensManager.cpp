@@ -11,6 +11,7 @@
 #include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
+#include "game/shop/GenericShopLootboxScript.h"
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
@@ -20,8 +21,9 @@
 DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, hudPanel,
-           topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen, OnPaused, OnUnpaused);
+    FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
+           hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen,
+           lootboxScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -29,6 +31,7 @@ DESCRIBE(GameUIScreensManager)
     OPERATION(OpenQuestLogScreen);
     OPERATION(OpenAchievementScreen);
     OPERATION(OpenPetScreen);
+    OPERATION(OpenExclusiveScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -114,10 +117,25 @@ void GameUIScreensManager::OpenPetScreen()
     AudioManager::Instance()->PlaySFX("Open Menu");
 }
 
+void GameUIScreensManager::OpenExclusiveScreen()
+{
+    if (HasOpenScreen())
+        return;
+    OpenScreen(*exclusiveScreen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX("Open Exclusive");
+}
+
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
 {
     OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     claimRewardScreen->SetReward(rewards);
+}
+
+void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)
+{
+    AudioManager::Instance()->PlaySFX("Open Shop");
+    OpenScreen(*lootboxScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
+    lootboxScreen->OpenShop(store);
 }
 
 void GameUIScreensManager::OpenSettingsScreen()

@@ -7,7 +7,9 @@
 class Chest;
 class ClaimRewardScript;
 class ControlSetupMenu;
+class GenericShopLootboxScript;
 class InventoryUIScript;
+class LootboxStoreData;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
@@ -31,12 +33,14 @@ public:
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
     void OpenPetScreen();
+    void OpenExclusiveScreen();       // the surprise store
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
+    void OpenShopScreen(const LootboxStoreData& store);             // over another screen, too
     void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
 
     Ref<SceneObject> hudPanel, topRightButtons;
@@ -51,10 +55,11 @@ private:
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 
-    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen;
+    Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
+    Ref<GenericShopLootboxScript> lootboxScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
     GamePause pause;
 };

@@ -141,6 +141,17 @@ TEST_F(Pictures, ShowFacesOnScreens)
     EXPECT_EQ(Picture::GetPortrait("🐶"), 0);
 }
 
+TEST_F(Pictures, ShowModelsOnScreens)
+{
+    Picture::Draw(Size);
+    ScreenPainter screen(Picture::GetGlyphs(), Size, Size.y);
+    screen.Box({0, 0, 64, 36}, 0, ColorOf(0x00FF00));
+    screen.Image(Picture::GetPortrait("poster-volcano"), {14, 0, 36, 36}, 0);
+    Picture::Paint(screen);
+    EXPECT_NE(ColorAt(0.5f), "green") << "it fills the height";
+    EXPECT_EQ(ColorAt(0.24f), "green") << "what is beside it";
+}
+
 TEST_F(Pictures, FollowWhatChanges)
 {
     ModelView* ball = AddBall("red", {0, 0, 4});

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "engine/scene/Scene.h"
+
+class Box;
+class Image;
+class LanguageText;
+struct RewardData;
+
+/// The card of something that can be in a surprise box.
+class CaseSkinItem : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void Setup(const RewardData& newReward);
+    const RewardData* reward = nullptr;
+
+private:
+    Ref<Image> itemIcon;
+    Ref<Box> itemRarity;
+    Ref<LanguageText> itemNameText;
+    std::vector<Color> cardRarity;  // of each rarity
+};

@@ -1,0 +1,18 @@
+#include "game/shop/OnTriggerShopScript.h"
+
+#include "engine/scene/Describe.h"
+#include "game/shop/LootboxStoreData.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "game/ui/screens/GameUIScreensManager.h"
+
+DESCRIBE(OnTriggerShopScript)
+{
+    TriggerEventBaseClass::Describe(description);
+    FIELDS(storeData);
+}
+
+void OnTriggerShopScript::Execute()
+{
+    const Callback<> open(this, [this] { GameUIScreensManager::Instance()->OpenShopScreen(*storeData); });
+    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::LootboxMading, open, open);
+}

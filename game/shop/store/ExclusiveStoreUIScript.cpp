@@ -1,0 +1,19 @@
+#include "game/shop/store/ExclusiveStoreUIScript.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Tabs.h"
+#include "game/core/SwitchObjects.h"
+
+DESCRIBE(ExclusiveStoreUIScript)
+{
+    FIELDS(tabButtons, rightPanel);
+    OPERATION(SwitchTab);
+}
+
+void ExclusiveStoreUIScript::OnEnabled() { tabButtons->Choose(0); }
+
+void ExclusiveStoreUIScript::SwitchTab(int index)
+{
+    SwitchObjects(rightPanel, false);
+    rightPanel[index]->SetActive(true);
+}
