@@ -1,6 +1,7 @@
 #include "game/core/GameInputManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/HiddenButtons.h"
 #include "game/core/HiddenDisplay.h"
 #include "game/core/PlayerHold.h"
 #include "game/core/travel/SceneLoadManager.h"
@@ -77,15 +78,12 @@ void GameInputManager::ShowOrHideDisplay()
 {
     const bool isShown = !HiddenDisplay::IsAnyOn() && !(HasInstance() && Instance()->isHUDDisabled);
     if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->hudPanel)
+    {
         GameUIScreensManager::Instance()->hudPanel->SetActive(isShown);
+        GameUIScreensManager::Instance()->topRightButtons->SetActive(!HiddenButtons::IsAnyOn());
+    }
     if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)
         PlayerScript::Instance()->hud->SetActive(isShown);
-}
-
-void GameInputManager::SetTopRightBtnsDisabled(bool isDisabled)
-{
-    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->topRightButtons)
-        GameUIScreensManager::Instance()->topRightButtons->SetActive(!isDisabled);
 }
 
 bool GameInputManager::IsPlaying()

@@ -12,7 +12,6 @@ public:
     void SetInTimelineCutscene(bool isIn);  // timelines steer the player themselves, until they end
     void SetInUIPanel(bool isIn);
     void SetHUDDisabled(bool isDisabled);
-    void SetTopRightBtnsDisabled(bool isDisabled);
 
     bool IsInDialogueCutscene() const { return isInDialogueCutscene; }
     bool IsInTimelineCutscene() const { return isInTimelineCutscene; }
@@ -28,7 +27,7 @@ public:
     /// The player can do what cutscenes, screens, windows and each PlayerHold leave to her.
     static void HoldOrFreePlayer();
 
-    /// She sees it unless one of them, or a HiddenDisplay, is against it.
+    /// She sees it unless one of them, or a HiddenDisplay, is against it. Of its buttons HiddenButtons decide, too.
     static void ShowOrHideDisplay();
 
 protected:

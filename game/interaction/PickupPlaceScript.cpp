@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
+#include "game/core/HiddenHand.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -84,11 +85,12 @@ static bool Lift(SceneObject& moved, float height, float speed)
 void PickupPlaceScript::MoveHand()
 {
     const bool isRight = heldObject.Get() == GetCurrHeldItem();
-    const bool hasThing = heldObject && isRight, isEmpty = !heldObject && isRight;
+    const bool isShown = isRight && !HiddenHand::IsAnyOn();
+    const bool hasThing = heldObject && isShown, isEmpty = !heldObject && isShown;
     const bool isThingThere = Lift(*objectParent, hasThing ? 0 : heldItemMoveY, -heldItemMoveY / handMoveDur);
     const bool isHandThere = Lift(*handObject, handRestY + (isEmpty ? 0 : handDownY), -handDownY / handMoveDur);
     handObject->SetActive(isEmpty || !isHandThere);
-    isHandStill = isThingThere && isHandThere && isRight;
+    isHandStill = isThingThere && isHandThere && isShown;
     if (isRight || !isThingThere || !isHandThere)
         return;
     if (heldObject)

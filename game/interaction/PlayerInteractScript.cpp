@@ -12,6 +12,7 @@
 #include "game/ui/prompts/InteractionButtonManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
+#include "game/ui/widgets/UIMinigameRewardInfo.h"
 
 #include <algorithm>
 #include <utility>
@@ -32,6 +33,7 @@ static bool IsInTheWay(const Hit& hit)
 
 void PlayerInteractScript::OnFrame()
 {
+    DropSwitchedOff();
     if (!GameInputManager::IsPlaying())
         return;
     const std::vector<Hit> hits = FindSeen();
@@ -39,6 +41,19 @@ void PlayerInteractScript::OnFrame()
         LookAt(FindUsed(*hit));
     else
         LookAway();
+}
+
+/// A game that begins switches colliders off while the player is held, so she neither looks away nor leaves.
+void PlayerInteractScript::DropSwitchedOff()
+{
+    const auto isOff = [](const Ref<TriggerEventBaseClass>& trigger)
+    {
+        const auto* const place = trigger ? trigger->object->GetComponent<Collider>() : nullptr;
+        return place && !place->IsRunning();
+    };
+    for (auto off = std::ranges::find_if(triggerEventsList, isOff); off != triggerEventsList.end();
+         off = std::ranges::find_if(triggerEventsList, isOff))
+        ClearTriggerEvent(**off);
 }
 
 std::vector<Hit> PlayerInteractScript::FindSeen() const
@@ -94,6 +109,7 @@ void PlayerInteractScript::RemovePrompt(const TriggerEventBaseClass& trigger, bo
     if (InteractionButtonManager::HasInstance())  // it may have gone with the same scene
         InteractionButtonManager::Instance()->RemoveInterationButton(trigger, animate);
     ShowMoney();
+    ShowPrizes();
 }
 
 /// How much she has of what the prompts ask for.
@@ -112,6 +128,22 @@ void PlayerInteractScript::ShowMoney() const
         display.AnimOpen(types);
 }
 
+/// What there is to win where she stands.
+void PlayerInteractScript::ShowPrizes() const
+{
+    if (!GameUIScreensManager::HasInstance())
+        return;
+    std::vector<const BuildItem*> prizes;
+    for (const auto& trigger : triggerEventsList)
+        if (prizes.empty())
+            prizes = trigger->GetRewardList();
+    UIMinigameRewardInfo& panel = *GameUIScreensManager::Instance()->minigameRewardInfo;
+    if (prizes.empty())
+        panel.AnimClose();
+    else
+        panel.AnimOpen(prizes);
+}
+
 bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
 {
     auto* const trigger = object.GetComponent<TriggerEventBaseClass>();
@@ -122,6 +154,7 @@ bool PlayerInteractScript::TriggerEnter(const SceneObject& object)
     if (InteractionButtonManager::HasInstance())
         InteractionButtonManager::Instance()->SetInterationButton(*trigger);
     ShowMoney();
+    ShowPrizes();
     return true;
 }
 

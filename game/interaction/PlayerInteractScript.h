@@ -34,7 +34,9 @@ private:
     void LookAt(SceneObject& seen);
     void LookAway();
     void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate);
+    void DropSwitchedOff();
     void ShowMoney() const;
+    void ShowPrizes() const;
 
     LayerMask raycastLayerMask = Layers({0, 7, 9, 12});  // what she sees, or what hides it
     float raycastDist = 4;

@@ -3,6 +3,8 @@
 #include "game/core/CurrencyType.h"
 #include "game/ui/localisation/TextID.h"
 
+class BuildItem;
+
 /// What somebody must have who wants to use something. The prompt tells it.
 struct UseCondition
 {
@@ -20,6 +22,7 @@ public:
     virtual void Execute() {}
     virtual bool IsOffered() const { return true; }  // else she looks and walks past it
     virtual UseCondition GetCondition() const { return {}; }
+    virtual std::vector<const BuildItem*> GetRewardList() const { return {}; }  // what can be won there
 
     TextID interactionNameStringID;          // what the prompt says
     bool clearInteractionOnInteract = true;  // the prompt goes once it was pressed, until she looks or comes again

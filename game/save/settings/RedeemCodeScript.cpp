@@ -6,6 +6,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "game/ui/screens/GameUIScreensManager.h"

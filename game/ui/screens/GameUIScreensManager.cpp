@@ -15,6 +15,7 @@
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "game/ui/screens/MoneyHUDDisplayScript.h"
 #include "game/ui/screens/OpenClosePopUp.h"
+#include "game/ui/widgets/UIMinigameRewardInfo.h"
 
 #include <algorithm>
 
@@ -22,8 +23,8 @@ DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
-           hudPanel, topRightButtons, moneyDisplayHUD, settingsScreen, controlSetupMenu, claimRewardScreen,
-           lootboxScreen, OnPaused, OnUnpaused);
+           hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
+           claimRewardScreen, lootboxScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);

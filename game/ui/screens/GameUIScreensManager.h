@@ -14,6 +14,7 @@ class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
 class SettingsScript;
+class UIMinigameRewardInfo;
 struct RewardData;
 
 /// Shows full screens, and the display of the scene while the game is played.
@@ -45,6 +46,7 @@ public:
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
+    Ref<UIMinigameRewardInfo> minigameRewardInfo;
     Ref<SettingsScript> settingsScreen;
     Ref<ControlSetupMenu> controlSetupMenu;
     Event<> OnPaused, OnUnpaused;

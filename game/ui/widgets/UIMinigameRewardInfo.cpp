@@ -24,6 +24,8 @@ void UIMinigameRewardInfo::AnimOpen(const std::vector<const BuildItem*>& rewards
 
 void UIMinigameRewardInfo::AnimClose()
 {
+    if (!isUIShowed)
+        return;
     isUIShowed = false;
     object->GetComponent<AnimationOpenClose>()->ButtonAnimationClose();
 }

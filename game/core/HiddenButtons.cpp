@@ -1,0 +1,5 @@
+#include "game/core/HiddenButtons.h"
+
+#include "game/core/GameInputManager.h"
+
+void HiddenButtons::Follow() { GameInputManager::ShowOrHideDisplay(); }
