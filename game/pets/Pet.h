@@ -52,7 +52,7 @@ private:
     void AppearAtHome();
 
     std::vector<PetCosmetic> addon;
-    Ref<SceneObject> petInteraction;  // offered while it stands
+    Ref<SceneObject> petInteraction;  // not in a picture
     float specialIdleInterval = 8;    // seconds between two things that it thinks of
     float distanceToHouse = 1.5f;     // within which it is at home
     float farFromHouse = 3;           // then it goes back
