@@ -80,15 +80,15 @@ TEST_F(Content, HasNoFaults)
     const auto readPet = [](const std::string& name)
     {
         const auto* const pet = LoadAsset<PetData>("data/pets/" + name + ".json");
-        if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetPetTemplate()
-            || !pet->GetPetTemplate()->GetComponent<Pet>())
+        if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetTemplate()
+            || !pet->GetTemplate()->GetComponent<Pet>())
             ReportDataFault("data/pets/" + name + ".json must hold the tiers and the object of the pet with the itemID "
                             + name);
     };
     const auto readPetHouse = [](const std::string& name)
     {
         const auto* const house = LoadAsset<PetHouseData>("data/pethouses/" + name + ".json");
-        if (!house || house->itemID != name || !house->GetHouseTemplate())
+        if (!house || house->itemID != name || !house->GetTemplate())
             ReportDataFault("data/pethouses/" + name + ".json must hold the object of the pet house with the itemID "
                             + name);
     };

@@ -1,7 +1,6 @@
 #include "game/pets/PetData.h"
 
 #include "engine/data/Describe.h"
-#include "engine/scene/World.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
@@ -10,11 +9,9 @@ DESCRIBE(PetTier) { FIELDS(evolvePoint); }
 
 DESCRIBE(PetData)
 {
-    ItemData::Describe(description);
-    FIELDS(TierData, modelPreviewScale, modelPreviewPos, objectPath);
+    PetItemData::Describe(description);
+    FIELDS(TierData);
 }
-
-const SceneObject* PetData::GetPetTemplate() const { return World::GetTemplate(objectPath); }
 
 /// New ones begin small, and a save may hold any number.
 PetSaveData& PetData::GetSaveData() const
@@ -25,6 +22,7 @@ PetSaveData& PetData::GetSaveData() const
     return record;
 }
 
+bool PetData::IsOwned() const { return GetSaveData().owned; }
 const PetTier& PetData::GetCurrTier() const { return TierData[GetSaveData().petCurrentTier - 1]; }
 bool PetData::IsFullyGrown() const { return GetSaveData().petCurrentTier == GetMaxTier(); }
 

@@ -1,10 +1,8 @@
 #pragma once
-#include "game/core/items/ItemData.h"
+#include "game/pets/PetItemData.h"
 
-#include <glm/vec3.hpp>
 #include <vector>
 
-class SceneObject;
 struct PetSaveData;
 
 /// One stage of a pet's life.
@@ -16,23 +14,18 @@ struct PetTier
 };
 
 /// A pet that there is, and what has become of it with this player.
-class PetData : public ItemData
+class PetData : public PetItemData
 {
 public:
     void Describe(Description& description) override;
 
     std::vector<PetTier> TierData;  // tier 1 first
-    glm::vec3 modelPreviewScale{1}, modelPreviewPos{0};
-
-    const SceneObject* GetPetTemplate() const;
     int GetMaxTier() const { return static_cast<int>(TierData.size()); }
 
     /// In her record, to be changed in place. A new one there can move it.
     PetSaveData& GetSaveData() const;
+    bool IsOwned() const override;
     const PetTier& GetCurrTier() const;
     bool IsFullyGrown() const;
     void AddPetPoints(int amount) const;  // what is too much for one tier counts for the next
-
-private:
-    std::string objectPath;
 };

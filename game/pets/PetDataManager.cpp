@@ -23,13 +23,12 @@ template <class Data> static const Data* FindByID(const std::vector<const Data*>
 
 template <class Data> static std::vector<const Data*> SortOwnedFirst(std::vector<const Data*> all)
 {
-    const auto place = [](const Data* each)
-    { return std::tuple(!each->GetSaveData().owned, each->itemRarity, each->itemID); };
+    const auto place = [](const Data* each) { return std::tuple(!each->IsOwned(), each->itemRarity, each->itemID); };
     std::ranges::sort(all, {}, place);
     return all;
 }
 
-template <class Data> static bool IsOwned(const Data* data) { return data && data->GetSaveData().owned; }
+static bool IsOwned(const PetItemData* data) { return data && data->IsOwned(); }
 
 const PetData* PetDataManager::GetPet(const std::string& id) const { return FindByID(pets, id); }
 const PetHouseData* PetDataManager::GetPetHouse(const std::string& id) const { return FindByID(petHouses, id); }
@@ -61,7 +60,7 @@ void PetDataManager::ReadSave(OfflineDataManager&)
 template <class Data>
 static void CountOwned(const std::vector<const Data*>& all, const std::vector<TextID>& achievements)
 {
-    const auto owned = static_cast<int>(std::ranges::count_if(all, IsOwned<Data>));
+    const auto owned = static_cast<int>(std::ranges::count_if(all, IsOwned));
     const AchievementManager& manager = *AchievementManager::Instance();
     for (const TextID& id : achievements)
         if (const AchievementData* const achievement = manager.GetAchievementDataFromSource(id))

@@ -61,7 +61,7 @@ void PetManager::SpawnPet()
         return;
     SceneObject* const home = petSpawnPos ? petSpawnPos.Get() : PlayerScript::Instance()->object;
     SceneObject& made = *World::Instantiate(
-        *pet->GetPetTemplate(), {.parent = object, .position = home->GetPosition(), .rotation = home->GetRotation()});
+        *pet->GetTemplate(), {.parent = object, .position = home->GetPosition(), .rotation = home->GetRotation()});
     spawnedPet = made.GetComponent<Pet>();
     spawnedPet->Spawn(*pet, home);
     PlayPuff(made.GetPosition());
@@ -92,7 +92,7 @@ void PetManager::SpawnPetHouse()
     if (spawnedHouse)
         World::Destroy(spawnedHouse.Get());
     spawnedHouse = World::Instantiate(
-        *house->GetHouseTemplate(),
+        *house->GetTemplate(),
         {.parent = object, .position = petHousePos->GetPosition(), .rotation = petHousePos->GetRotation()});
 }
 

@@ -11,7 +11,6 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetHouseData.h"
 #include "game/pets/PetHouseModel.h"
-#include "game/save/SavedRecords.h"
 
 DESCRIBE(PetPreview)
 {
@@ -21,7 +20,7 @@ DESCRIBE(PetPreview)
 
 void PetPreview::ShowPet(const PetData& data)
 {
-    ShowModel(data, *data.GetPetTemplate());
+    ShowModel(data);
     pet = model->GetComponent<Pet>();
     pet->Spawn(data);
     for (Animator* const animator : model->GetComponentsInChildren<Animator>())
@@ -32,20 +31,20 @@ void PetPreview::ShowPet(const PetData& data)
 
 void PetPreview::ShowHouse(const PetHouseData& data)
 {
-    ShowModel(data, *data.GetHouseTemplate());
+    ShowModel(data);
     model->GetComponent<PetHouseModel>()->SetupModel();
 }
 
-template <class Data> void PetPreview::ShowModel(const Data& data, const SceneObject& original)
+void PetPreview::ShowModel(const PetItemData& data)
 {
     if (model)
         World::Destroy(model.Get());
-    model = World::Instantiate(original, {.parent = object});
+    model = World::Instantiate(*data.GetTemplate(), {.parent = object});
     model->SetLocalPosition(data.modelPreviewPos);
     model->SetLocalScale(data.modelPreviewScale);
     model->SetLayerOfAll(object->layer);
     FaceCamera();
-    if (data.GetSaveData().owned)
+    if (data.IsOwned())
         return;
     constexpr Color shadow{0.23f, 0.29f, 0.36f, 1};
     for (ModelView* const view : model->GetComponentsInChildren<ModelView>(/*alsoInactive*/ true))

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class ItemData;
 class Particles;
 class Pet;
 class PetData;
 class PetHouseData;
+class PetItemData;
 
 /// Pets and their houses as one sees them on their screen, alive. Those that the player lacks are shadows.
 class PetPreview : public Component
@@ -22,7 +22,7 @@ public:
     void ShowGrowth();
 
 private:
-    template <class Data> void ShowModel(const Data& data, const SceneObject& original);
+    void ShowModel(const PetItemData& data);
     void FaceCamera();
 
     float firstAngle = 0;  // of each model, to the camera

@@ -97,7 +97,7 @@ void PetUISystem::ShowEntries(const std::vector<const Data*>& all, const Data* s
     {
         const Data* const item = all[index];
         const Data* const next = item == selected ? nullptr : item;  // once more: nobody
-        entry.SetupEntry(*item, {.isOwned = item->GetSaveData().owned,
+        entry.SetupEntry(*item, {.isOwned = item->IsOwned(),
                                  .isEquipped = item == equipped,
                                  .isSelected = item == selected,
                                  .onClick = {this, [this, select, next] { (this->*select)(next); }}});
@@ -113,8 +113,8 @@ void PetUISystem::SetupInfoPanel()
     if (!item)
         return;
 
-    const bool isOwnPet = selectedPet && selectedPet->GetSaveData().owned;
-    const bool isOwnHouse = selectedHouse && selectedHouse->GetSaveData().owned;
+    const bool isOwnPet = selectedPet && selectedPet->IsOwned();
+    const bool isOwnHouse = selectedHouse && selectedHouse->IsOwned();
     if (isOwnPet || isOwnHouse)
     {
         itemName->SetStringIDText(item->itemNameID);
