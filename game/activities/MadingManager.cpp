@@ -17,7 +17,7 @@ DESCRIBE(MadingData)
 DESCRIBE(MadingManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(listData);
+    FIELDS(listData, achievements);
 }
 
 const MadingData* MadingManager::GetMadingData(const std::string& id) const
@@ -38,6 +38,5 @@ void MadingManager::UnlockMading(const std::string& id)
     if (!GetMadingData(id) || IsUnlocked(id))
         return;
     FindOrAdd<&MadingContentSaveData::id>(OfflineDataManager::Instance()->madingContentList, id).isUnlocked = true;
-    for (const char* achievement : {"achievement-mading-1", "achievement-mading-2", "achievement-mading-3"})
-        AchievementManager::Instance()->AddAchievementProgress(achievement, 1);
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
 }

@@ -23,4 +23,5 @@ public:
 
 private:
     std::vector<MadingData> listData;
+    std::vector<TextID> achievements;  // to which each new one counts
 };

@@ -1,18 +1,15 @@
 #pragma once
-#include "engine/base/Entity.h"
+#include "engine/base/Callback.h"
 #include "engine/base/Log.h"
 #include "engine/time/Time.h"
 
-#include <functional>
 #include <map>
 #include <utility>
 
 /// What somebody does in one state. Any of it may be left out.
 struct StateCallbacks
 {
-    std::function<void()> onEnter;
-    std::function<void()> onUpdate;
-    std::function<void()> onExit;
+    Callback<> onEnter, onUpdate, onExit;
 };
 
 /// Does what belongs to the state that its owner is in. T is an enumeration; its value 0 comes first.
@@ -45,14 +42,13 @@ public:
     bool isStarted = false;
 
 private:
-    void Do(std::function<void()> StateCallbacks::*action)
+    void Do(Callback<> StateCallbacks::*action)
     {
         const auto [state, isMissing] = stateTable.try_emplace(currentState);
         if (isMissing)
             LogError("{} {} is not in the state table, so nothing happens in it", NameOf(typeid(T)),
                      static_cast<int>(currentState));
-        if (const auto running = state->second.*action)  // a copy, for it may replace the table
-            running();
+        (state->second.*action)();  // which may replace the table
     }
 
     std::map<T, StateCallbacks> stateTable;

@@ -46,14 +46,12 @@ void PlayerInteractScript::OnFrame()
 /// A game that begins switches colliders off while the player is held, so she neither looks away nor leaves.
 void PlayerInteractScript::DropSwitchedOff()
 {
-    const auto isOff = [](const Ref<TriggerEventBaseClass>& trigger)
+    for (const Ref<TriggerEventBaseClass>& trigger : std::vector(triggerEventsList))
     {
         const auto* const place = trigger ? trigger->object->GetComponent<Collider>() : nullptr;
-        return place && !place->IsRunning();
-    };
-    for (auto off = std::ranges::find_if(triggerEventsList, isOff); off != triggerEventsList.end();
-         off = std::ranges::find_if(triggerEventsList, isOff))
-        ClearTriggerEvent(**off);
+        if (place && !place->IsRunning())
+            ClearTriggerEvent(*trigger);
+    }
 }
 
 std::vector<Hit> PlayerInteractScript::FindSeen() const

@@ -18,8 +18,4 @@ void PlayerOutOfBoundsTeleport::OnTriggerEnter(Collider& other)
                                                   .fadeOutDur = 0.25f});
 }
 
-void PlayerOutOfBoundsTeleport::BringBack()
-{
-    PlayerScript::Instance()->TeleportPlayer(targetTeleport->GetPosition(), targetTeleport->GetAngles(),
-                                             /*applyRotation*/ true, /*snapToGround*/ true);
-}
+void PlayerOutOfBoundsTeleport::BringBack() { PlayerScript::Instance()->TeleportPlayer(*targetTeleport); }

@@ -170,6 +170,11 @@ void PlayerScript::TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, boo
         playerMovementScript->smoothLook->SetRotation(eulerAngles.x, eulerAngles.y);
 }
 
+void PlayerScript::TeleportPlayer(const SceneObject& place)
+{
+    TeleportPlayer(place.GetPosition(), place.GetAngles(), /*applyRotation*/ true, /*snapToGround*/ true);
+}
+
 void PlayerScript::SetPlayerScale(float scale) { object->SetLocalScale(glm::vec3(scale)); }
 
 void PlayerScript::OverrideCameraViewDistance(float distance)

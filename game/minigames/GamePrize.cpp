@@ -7,8 +7,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
-#include <algorithm>
-
 DESCRIBE(GamePrize) { FIELDS(reward, specialReward, specialCooldownID); }
 
 bool GamePrize::IsSpecialNow() const
@@ -30,7 +28,12 @@ void GamePrize::Give(int amount) const
         if (!specialCooldownID.empty())
             CooldownManager::Instance()->StartCooldown(specialCooldownID);
     }
-    if (InventoryManager::Instance()->globalBag.AddItem(*thing, {.count = amount, .notify = true}) < amount)
+    Give(*thing, amount);
+}
+
+void GamePrize::Give(const BuildItem& thing, int amount)
+{
+    if (InventoryManager::Instance()->globalBag.AddItem(thing, {.count = amount, .notify = true}) < amount)
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
     AudioManager::Instance()->PlaySFX("buy-item");
     OfflineDataManager::Instance()->SaveAllData();
@@ -38,8 +41,6 @@ void GamePrize::Give(int amount) const
 
 void GamePrize::AddTo(std::vector<const BuildItem*>& list) const
 {
-    for (const ItemDropChances* table : {&reward, static_cast<const ItemDropChances*>(&specialReward)})
-        for (const BuildItem* thing : table->GetAllItems())
-            if (std::ranges::count(list, thing) == 0)
-                list.push_back(thing);
+    reward.AddTo(list);
+    specialReward.AddTo(list);
 }

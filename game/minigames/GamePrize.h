@@ -15,6 +15,8 @@ struct GamePrize
     /// Puts so many of one thing into her bag, or a single special one, and tells her.
     void Give(int amount = 1) const;
 
+    static void Give(const BuildItem& thing, int amount);  // likewise
+
     void AddTo(std::vector<const BuildItem*>& list) const;  // all that there is to win, each thing once
 
 private:

@@ -17,7 +17,7 @@
 DESCRIBE(TimedGame)
 {
     FIELDS(UICanvas, timeCounter, startGameInfo, startGameInfoGroup, infoStartScale, infoScaleDuration,
-           infoFadeDuration, countSound, goSound, abortTitle, abortQuestion);
+           infoFadeDuration, countSound, goSound, abortTitle, abortQuestion, achievements);
     OPERATION(AbortGame);
 }
 

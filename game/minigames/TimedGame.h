@@ -33,7 +33,8 @@ protected:
     void ShowWord(const std::string& textID, float seconds);                  // shrinks in, stays so long, and fades
     void PlayCountdown(const std::string& goTextID, const Callback<>& onGo);  // 3, 2, 1, go
 
-    PlayerHold hold;  // while she can only watch
+    PlayerHold hold;                   // while she can only watch
+    std::vector<TextID> achievements;  // to which a good game counts
 
 private:
     void ShowInfo(const std::string& text, float seconds);

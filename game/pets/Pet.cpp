@@ -32,11 +32,11 @@ void Pet::OnCreated()
 
 void Pet::Spawn(const PetData& data, SceneObject* newHome)
 {
-    const auto call = [this](void (Pet::*operation)()) { return [this, operation] { (this->*operation)(); }; };
     stateMachine.Initialize(
         {{PetState::DisplayIdle, {}},
-         {PetState::Idle, {.onEnter = call(&Pet::OnIdleEnter), .onUpdate = call(&Pet::OnIdleUpdate)}},
-         {PetState::BackToPos, {.onEnter = call(&Pet::OnBackToPosEnter), .onUpdate = call(&Pet::OnBackToPosUpdate)}}});
+         {PetState::Idle, {.onEnter = {this, &Pet::OnIdleEnter}, .onUpdate = {this, &Pet::OnIdleUpdate}}},
+         {PetState::BackToPos,
+          {.onEnter = {this, &Pet::OnBackToPosEnter}, .onUpdate = {this, &Pet::OnBackToPosUpdate}}}});
     petData = &data;
     home = newHome;
     SyncPetLevelData();

@@ -290,8 +290,7 @@ void BaseStorySceneInstance::SetHUD(bool isShown) { GameInputManager::Instance()
 
 void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
 {
-    PlayerScript::Instance()->TeleportPlayer(place->GetPosition(), place->GetAngles(), /*applyRotation*/ true,
-                                             /*snapToGround*/ true);
+    PlayerScript::Instance()->TeleportPlayer(*place);
 }
 
 void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }

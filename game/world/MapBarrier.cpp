@@ -22,20 +22,14 @@ void MapBarrier::FadeTo(float opacity, float delay)
         [view] { return view->GetOpacity(); }, opacity, [view](float now) { view->SetOpacity(now); });
 }
 
-void MapBarrier::OnTriggerEnter(Collider& other)
-{
-    if (!Player::Is(*other.object))
-        return;
-    FadeToSolid();
-    for (const Ref<MapBarrier>& barrier : otherBarrrier)
-        barrier->FadeToSolid();
-}
+void MapBarrier::OnTriggerEnter(Collider& other) { FadeAllFor(other, solidAlpha); }
+void MapBarrier::OnTriggerExit(Collider& other) { FadeAllFor(other, 0); }
 
-void MapBarrier::OnTriggerExit(Collider& other)
+void MapBarrier::FadeAllFor(const Collider& other, float opacity)
 {
     if (!Player::Is(*other.object))
         return;
-    FadeToTransparant();
+    FadeTo(opacity);
     for (const Ref<MapBarrier>& barrier : otherBarrrier)
-        barrier->FadeToTransparant();
+        barrier->FadeTo(opacity);
 }

@@ -128,6 +128,7 @@ TEST_F(Fishing, LosesTheFishOfWhoeverReelsBadly)
     EXPECT_EQ(CountFish() + CountCatches(), 0);
     ExpectAsBefore();
 }
+
 TEST_F(Fishing, TellsWhoeverPullsTooSoonHowToDoBetter)
 {
     Cast();

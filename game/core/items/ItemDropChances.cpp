@@ -4,6 +4,8 @@
 #include "engine/data/Describe.h"
 #include "game/core/items/BuildItem.h"
 
+#include <algorithm>
+
 DESCRIBE(Chances)
 {
     FIELDS(item, chance);
@@ -26,12 +28,12 @@ const Chances* ItemDropChances::FindEntry(float roll) const
     return itemChances.empty() ? nullptr : &Chance::OneByShare(itemChances, &Chances::chance, roll);
 }
 
-std::vector<const BuildItem*> ItemDropChances::GetAllItems() const
+void ItemDropChances::AddTo(std::vector<const BuildItem*>& list) const
 {
-    std::vector<const BuildItem*> items;
     for (const Chances& entry : itemChances)
-        items.insert(items.end(), entry.item.begin(), entry.item.end());
-    return items;
+        for (const BuildItem* const thing : entry.item)
+            if (std::ranges::count(list, thing) == 0)
+                list.push_back(thing);
 }
 
 bool SpecialItemDropChances::ComesNow() const { return Chance::Happens(static_cast<float>(chances) / 100); }

@@ -22,8 +22,9 @@ struct ItemDropChances
 
     const BuildItem* GetRandomItem() const;  // null without entries
     float GetTotalChances() const;
-    const Chances* FindEntry(float roll) const;         // of a roll from 0 to the total
-    std::vector<const BuildItem*> GetAllItems() const;  // that there are to win
+    const Chances* FindEntry(float roll) const;  // of a roll from 0 to the total
+
+    void AddTo(std::vector<const BuildItem*>& list) const;  // all that there is to win, each thing once
 };
 
 /// Comes now and then in place of the usual ones.

@@ -71,15 +71,14 @@ void Robot::BeginService()
     DayNightManager::Instance()->OnNightStartEvent.Add(this, &Robot::OnNightStart);
     isAwake = IsDay();
 
-    const auto call = [this](void (Robot::*operation)()) { return [this, operation] { (this->*operation)(); }; };
-    const StateCallbacks off{.onEnter = [this] { SwitchOff(true); },
-                             .onUpdate = call(&Robot::WakeUpWhenPossible),
-                             .onExit = [this] { SwitchOff(false); }};
+    const StateCallbacks off{.onEnter = {this, [this] { SwitchOff(true); }},
+                             .onUpdate = {this, &Robot::WakeUpWhenPossible},
+                             .onExit = {this, [this] { SwitchOff(false); }}};
     stateMachine.Initialize(
-        {{RobotState::Idle, {.onUpdate = call(&Robot::WaitForWork)}},
-         {RobotState::WalkToWork, {.onUpdate = call(&Robot::WalkToWork)}},
-         {RobotState::Working, {.onEnter = call(&Robot::BeginWork), .onUpdate = call(&Robot::Work)}},
-         {RobotState::WalkToIdle, {.onUpdate = call(&Robot::WalkHome)}},
+        {{RobotState::Idle, {.onUpdate = {this, &Robot::WaitForWork}}},
+         {RobotState::WalkToWork, {.onUpdate = {this, &Robot::WalkToWork}}},
+         {RobotState::Working, {.onEnter = {this, &Robot::BeginWork}, .onUpdate = {this, &Robot::Work}}},
+         {RobotState::WalkToIdle, {.onUpdate = {this, &Robot::WalkHome}}},
          {RobotState::Sleep, off},
          {RobotState::OutOfBattery, off}});
     stateMachine.ChangeState(RobotState::WalkToIdle);

@@ -9,6 +9,9 @@
 #include "game/minigames/basket/RingBasketScript.h"
 
 #include <algorithm>
+#include <glm/glm.hpp>
+
+using glm::vec3;
 
 DESCRIBE(BolaBasketScript)
 {
@@ -16,7 +19,7 @@ DESCRIBE(BolaBasketScript)
     OPERATION(OnThrow);
 }
 
-glm::vec3 BolaBasketScript::GetMiddle() const
+vec3 BolaBasketScript::GetMiddle() const
 {
     const Bounds around = object->GetComponent<Collider>()->GetBounds();
     return (around.low + around.high) * 0.5f;
@@ -32,6 +35,20 @@ void BolaBasketScript::OnThrow()
                                                           ring->object->GetPosition(), body->drag)
                                     : std::nullopt)
             body->SetVelocity(*speed);
+}
+
+void BolaBasketScript::RollTo(vec3 place) const
+{
+    constexpr float slowest = 0.15f, fastest = 2.6f, strength = 5, highest = 0.25f;
+    auto* const body = object->GetComponent<Body>();
+    const vec3 middle = GetMiddle();
+    const vec3 way(place.x - middle.x, 0, place.z - middle.z);
+    const float speed = std::min(glm::length(way) * 1.5f, fastest);
+    const bool isOnFloor = middle.y <= place.y + highest;
+    if (body->IsKinematic() || !isOnFloor || speed < slowest)
+        return;
+    const vec3 change = glm::normalize(way) * speed - body->GetVelocity();
+    body->Push(vec3(change.x, 0, change.z) * strength, PushKind::Acceleration);
 }
 
 void BolaBasketScript::OnCollisionEnter(const Collision& collision)

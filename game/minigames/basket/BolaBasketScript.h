@@ -14,6 +14,7 @@ public:
     void OnGetIntoRing() { isThrown = false; }
     bool IsThrown() const { return isThrown; }  // and has not been in a ring since
     glm::vec3 GetMiddle() const;                // its object's place rolls about on its skin
+    void RollTo(glm::vec3 place) const;         // on the floor, a step at a time; not while it flies or is held
 
 protected:
     void OnCollisionEnter(const Collision& collision) override;

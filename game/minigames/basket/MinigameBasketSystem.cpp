@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
@@ -43,29 +42,30 @@ DESCRIBE(MinigameBasketSystem)
 
 void MinigameBasketSystem::OnStarted()
 {
-    const auto when = [this](float seconds, BasketState next)
+    const auto after = [this](float seconds, BasketState next)
     {
-        return [this, seconds, next]
+        const auto goOn = [this, seconds, next]
         {
             if (stateMachine.timeInState >= seconds)
                 stateMachine.ChangeState(next);
         };
+        return Callback<>(this, goOn);
     };
-    stateMachine.Initialize(
-        {{BasketState::Idle, {}},
-         {BasketState::StartingGame,
-          {.onEnter = [this] { ShowWord("basketball-get-ready-text", startDuration - 1); },
-           .onUpdate = when(startDuration, BasketState::InGame),
-           .onExit = [this] { hold.Set(false); }}},
-         {BasketState::InGame,
-          {.onEnter = [this] { ShowWord("basketball-start-text", 1); }, .onUpdate = [this] { UpdateInGame(); }}},
-         {BasketState::GameOver,
-          {.onEnter = [this] { EnterGameOver(); },
-           .onUpdate = when(endDuration, BasketState::Idle),
-           .onExit =
-               [this] {
-                   ChangeInTheDark({this, &MinigameBasketSystem::FinishGame});
-               }}}});
+    using enum BasketState;
+    stateMachine.Initialize({
+        {Idle, {}},
+        {StartingGame,
+         {.onEnter = {this, &MinigameBasketSystem::EnterStartingGame},
+          .onUpdate = after(startDuration, InGame),
+          .onExit = {this, &MinigameBasketSystem::ExitStartingGame}}},
+        {InGame,
+         {.onEnter = {this, &MinigameBasketSystem::EnterInGame},
+          .onUpdate = {this, &MinigameBasketSystem::UpdateInGame}}},
+        {GameOver,
+         {.onEnter = {this, &MinigameBasketSystem::EnterGameOver},
+          .onUpdate = after(endDuration, Idle),
+          .onExit = {this, &MinigameBasketSystem::ExitGameOver}}},
+    });
 }
 
 void MinigameBasketSystem::OnFrame()
@@ -103,8 +103,7 @@ void MinigameBasketSystem::StartGame()
 void MinigameBasketSystem::SetUpPlayArea()
 {
     PlayerScript& player = *PlayerScript::Instance();
-    player.TeleportPlayer(startPlayPos->GetPosition(), startPlayPos->GetAngles(), /*applyRotation*/ true,
-                          /*snapToGround*/ true);
+    player.TeleportPlayer(*startPlayPos);
     slotBefore = player.pickupScript->GetSelected();
     player.pickupScript->TrySwitchItem(InventoryManager::Instance()->hand.FindItem(nullptr));
 
@@ -153,27 +152,24 @@ void MinigameBasketSystem::CountThrow()
 /// The court slopes a little towards whoever plays: balls come back, side by side, to where she sees them.
 void MinigameBasketSystem::OnPhysicsStep()
 {
-    if (stateMachine.currentState != BasketState::InGame)
+    if (!IsBeingPlayed())
         return;
-    constexpr float ahead = 1.9f, between = 0.35f, slowest = 0.15f, fastest = 2.6f, strength = 5, onFloor = 0.25f;
-    const vec3 player = PlayerScript::Instance()->object->GetPosition();
+    constexpr float ahead = 1.9f, between = 0.35f;
     const vec3 forward = startPlayPos->GetForward(), right = glm::cross(vec3(0, 1, 0), forward);
+    vec3 middle = PlayerScript::Instance()->object->GetPosition() + forward * ahead;
+    middle.y = startPlayPos->GetPosition().y;
     float aside = -between * static_cast<float>(spawnedBalls.size() - 1) / 2;
     for (const Ref<SceneObject>& ball : spawnedBalls)
     {
-        const vec3 goal = player + forward * ahead + right * std::exchange(aside, aside + between);
-        auto* const body = ball ? ball->GetComponent<Body>() : nullptr;
-        if (!body || body->IsKinematic())
-            continue;
-        const vec3 middle = ball->GetComponent<BolaBasketScript>()->GetMiddle();
-        const vec3 way(goal.x - middle.x, 0, goal.z - middle.z);
-        const float speed = std::min(glm::length(way) * 1.5f, fastest);
-        if (middle.y > startPlayPos->GetPosition().y + onFloor || speed < slowest)
-            continue;
-        const vec3 change = glm::normalize(way) * speed - body->GetVelocity();
-        body->Push(vec3(change.x, 0, change.z) * strength, PushKind::Acceleration);
+        if (ball)
+            ball->GetComponent<BolaBasketScript>()->RollTo(middle + right * aside);
+        aside += between;
     }
 }
+
+void MinigameBasketSystem::EnterStartingGame() { ShowWord("basketball-get-ready-text", startDuration - 1); }
+void MinigameBasketSystem::ExitStartingGame() { hold.Set(false); }
+void MinigameBasketSystem::EnterInGame() { ShowWord("basketball-start-text", 1); }
 
 void MinigameBasketSystem::UpdateInGame()
 {
@@ -191,6 +187,8 @@ void MinigameBasketSystem::EnterGameOver()
     hold.Set(true);
     ShowWord(isTimeUp ? "basketball-game-over-text" : "ui-treasure-hunt-game-over-finish", endDuration);
 }
+
+void MinigameBasketSystem::ExitGameOver() { ChangeInTheDark({this, &MinigameBasketSystem::FinishGame}); }
 
 void MinigameBasketSystem::AddScore()
 {
@@ -224,8 +222,7 @@ void MinigameBasketSystem::FinishGame()
     MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameBasket);
     hold.Set(false);
 
-    AchievementManager::Instance()->AddAchievementProgress(
-        {"achievement-basket-1", "achievement-basket-2", "achievement-basket-3"}, 1);
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
     rewards[GetTier()].Give();
     CallLater(this, 1,
               [] { VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame); });

@@ -48,8 +48,11 @@ private:
     void CountThrow();
     void ClearBalls();
     void EnterStartingGame();
+    void ExitStartingGame();
+    void EnterInGame();
     void UpdateInGame();
     void EnterGameOver();
+    void ExitGameOver();
     void FinishGame();
     void SetScore(int newScore);
     int GetTier() const;  // of the score: 0 to 2

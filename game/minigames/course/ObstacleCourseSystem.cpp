@@ -7,7 +7,9 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/minigames/GameHost.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/minigames/course/ObstacleObject.h"
+#include "game/quests/dialogue/StoryFade.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -20,23 +22,23 @@ void ObstacleData::Describe(Description& description) { FIELDS(obstacleTemplate,
 DESCRIBE(ObstacleCourseSystem)
 {
     TimedGame::Describe(description);
-    FIELDS(id, obstacles, obstaclePosition, playerStartPosition, freePlay, npc, achievements);
+    FIELDS(obstacles, obstaclePosition, playerStartPosition, freePlay, npc);
     OPERATION(StartGame);
 }
 
 void ObstacleCourseSystem::OnStarted()
 {
-    const auto call = [this](void (ObstacleCourseSystem::*step)()) { return [this, step] { (this->*step)(); }; };
     using enum ObstacleCourseState;
     stateMachine.Initialize({
         {IDLE, {}},
-        {STARTING, {.onEnter = call(&ObstacleCourseSystem::OnStartingEnter)}},
+        {STARTING, {.onEnter = {this, &ObstacleCourseSystem::OnStartingEnter}}},
         {GAMEPLAY,
-         {.onEnter = call(&ObstacleCourseSystem::OnGameplayEnter),
-          .onUpdate = call(&ObstacleCourseSystem::OnGameplayUpdate),
-          .onExit = call(&ObstacleCourseSystem::OnGameplayExit)}},
+         {.onEnter = {this, &ObstacleCourseSystem::OnGameplayEnter},
+          .onUpdate = {this, &ObstacleCourseSystem::OnGameplayUpdate},
+          .onExit = {this, &ObstacleCourseSystem::OnGameplayExit}}},
         {ENDING,
-         {.onEnter = call(&ObstacleCourseSystem::OnEndingEnter), .onExit = call(&ObstacleCourseSystem::OnEndingExit)}},
+         {.onEnter = {this, &ObstacleCourseSystem::OnEndingEnter},
+          .onExit = {this, &ObstacleCourseSystem::OnEndingExit}}},
     });
     stateMachine.ChangeState(IDLE);
 }
@@ -60,7 +62,7 @@ void ObstacleCourseSystem::OnStartingEnter()
 {
     npc->TakeFee();
     hold.Set(true);
-    MinigameManager::Instance()->MinigamePlayed(id);
+    MinigameManager::Instance()->MinigamePlayed(MinigameID::MinigameObstacleCourse);
     currentObstacle = &Chance::OneOf(obstacles);
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, &ObstacleCourseSystem::BuildCourse},
                                                   .onFadeOutDone = {this, &ObstacleCourseSystem::EnterGameplay},
@@ -79,11 +81,7 @@ void ObstacleCourseSystem::BuildCourse()
     PutPlayerAtStart();
 }
 
-void ObstacleCourseSystem::PutPlayerAtStart() const
-{
-    PlayerScript::Instance()->TeleportPlayer(playerStartPosition->GetPosition(), playerStartPosition->GetAngles(),
-                                             /*applyRotation*/ true, /*snapToGround*/ true);
-}
+void ObstacleCourseSystem::PutPlayerAtStart() const { PlayerScript::Instance()->TeleportPlayer(*playerStartPosition); }
 
 void ObstacleCourseSystem::EnterGameplay()
 {
@@ -124,21 +122,10 @@ void ObstacleCourseSystem::OnEndingEnter()
 {
     constexpr float secondsToRead = 1.7f, seconds = 3.5f;
     hold.Set(true);
-    MinigameManager::Instance()->MinigameStopPlayed(id);
+    MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameObstacleCourse);
     ShowWord(destinationReached ? "ui-obstacle-course-game-over" : "ui-obstacle-course-time-over", secondsToRead);
-    CallLater(this, seconds, [this] { CloseCourse(); });
-}
-
-void ObstacleCourseSystem::CloseCourse()
-{
-    const Callback<> enterIdle{this, &ObstacleCourseSystem::EnterIdle};
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = enterIdle, .onReplaced = enterIdle});
-}
-
-void ObstacleCourseSystem::EnterIdle()
-{
-    if (stateMachine.currentState == ObstacleCourseState::ENDING)
-        stateMachine.ChangeState(ObstacleCourseState::IDLE);
+    const auto goOn = [this] { stateMachine.ChangeState(ObstacleCourseState::IDLE); };
+    CallLater(this, seconds, [this, goOn] { ChangeInTheDark({this, goOn}); });
 }
 
 /// She is beside the host again, for where she was there may be nothing to stand on.

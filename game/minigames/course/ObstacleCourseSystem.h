@@ -2,7 +2,6 @@
 #include "game/core/StateMachine.h"
 #include "game/minigames/GamePrize.h"
 #include "game/minigames/InteractMinigame.h"
-#include "game/minigames/MinigameManager.h"
 #include "game/minigames/TimedGame.h"
 
 class GameHost;
@@ -51,20 +50,16 @@ private:
     void OnGameplayUpdate();
     void OnGameplayExit();
     void OnEndingEnter();
-    void CloseCourse();
-    void EnterIdle();
     void OnEndingExit();
     void DestinationReach() { destinationReached = true; }
 
     void PutPlayerAtStart() const;
 
     StateMachine<ObstacleCourseState> stateMachine;
-    MinigameID id{};
     std::vector<ObstacleData> obstacles;
     Ref<SceneObject> obstaclePosition, playerStartPosition;
     Ref<SceneObject> freePlay;  // what stands there while nobody runs
     Ref<GameHost> npc;
-    std::vector<TextID> achievements;  // to which each finish counts
 
     const ObstacleData* currentObstacle = nullptr;
     Ref<ObstacleObject> spawnedCourse;

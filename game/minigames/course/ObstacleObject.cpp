@@ -5,7 +5,7 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
-#include "game/ui/popups/UIUtilityManager.h"
+#include "game/quests/dialogue/StoryFade.h"
 
 #include <algorithm>
 
@@ -39,16 +39,13 @@ void ObstacleObject::FallOff()
     Audio::PlayAt(splashSound, place);
     splash->SetPosition(place);
     splash->SetActive(true);
-    const Callback<> bringBack{this, &ObstacleObject::BringBack};
-    UIUtilityManager::Instance()->FadeTransition(
-        {.onFadeInDone = bringBack, .onReplaced = bringBack, .fadeInDur = 0.3f, .fadeOutDur = 0.3f});
+    ChangeInTheDark({this, &ObstacleObject::BringBack}, /*toBlack*/ 0.3f, /*toClear*/ 0.3f);
 }
 
 void ObstacleObject::BringBack()
 {
     const SceneObject& flag = *flags[lastFlag];
-    PlayerScript::Instance()->TeleportPlayer(flag.GetPosition(), flag.GetAngles(), /*applyRotation*/ true,
-                                             /*snapToGround*/ true);
+    PlayerScript::Instance()->TeleportPlayer(flag);
 }
 
 static ObstacleObject* FindCourseOf(const Component& part, const Collider& other)

@@ -67,13 +67,8 @@ void FishingSpot::ResetSpot()
 std::vector<const BuildItem*> FishingSpot::GetRewardList() const
 {
     std::vector<const BuildItem*> rewards;
-    const auto add = [&](const ItemDropChances& table)
-    {
-        for (const BuildItem* item : table.GetAllItems())
-            if (std::ranges::count(rewards, item) == 0)
-                rewards.push_back(item);
-    };
-    std::ranges::for_each(fishChances, add);
-    add(specialDrop);
+    for (const FishChances& table : fishChances)
+        table.AddTo(rewards);
+    specialDrop.AddTo(rewards);
     return rewards;
 }

@@ -13,11 +13,11 @@
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/inventory/InventoryManager.h"
+#include "game/minigames/GamePrize.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/minigames/fishing/FishingBar.h"
 #include "game/minigames/fishing/FishingRod.h"
 #include "game/minigames/fishing/FishingSpot.h"
-#include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -27,24 +27,28 @@
 DESCRIBE(FishingSystem)
 {
     FIELDS(usingGoldenRod, usingPremiumBait, minFishWaitTime, maxFishWaitTime, fishBiteWindow, nibbleChance,
-           leastAfterNibble, fishingHand, UIFishing, fishingButtonText, waitingText, fishingBar, music);
+           leastAfterNibble, fishingHand, UIFishing, fishingButtonText, waitingText, fishingBar, music, achievements);
     OPERATION(FishingInteract);
 }
 
 void FishingSystem::OnStarted()
 {
-    const auto call = [this](void (FishingSystem::*step)()) { return [this, step] { (this->*step)(); }; };
+    using enum FishingState;
     stateMachine.Initialize({
-        {FishingState::IDLE, {}},
-        {FishingState::STARTFISHING,
-         {call(&FishingSystem::OnStartFishingEnter), call(&FishingSystem::OnStartFishingUpdate), {}}},
-        {FishingState::FISHING, {call(&FishingSystem::OnFishingEnter), call(&FishingSystem::OnFishingUpdate), {}}},
-        {FishingState::PULLINGFISH,
-         {call(&FishingSystem::OnPullingFishEnter), call(&FishingSystem::OnPullingFishUpdate),
-          call(&FishingSystem::OnPullingFishExit)}},
-        {FishingState::DONEFISHING,
-         {call(&FishingSystem::OnDoneFishingEnter), call(&FishingSystem::OnDoneFishingUpdate),
-          call(&FishingSystem::OnDoneFishingExit)}},
+        {IDLE, {}},
+        {STARTFISHING,
+         {.onEnter = {this, &FishingSystem::OnStartFishingEnter},
+          .onUpdate = {this, &FishingSystem::OnStartFishingUpdate}}},
+        {FISHING,
+         {.onEnter = {this, &FishingSystem::OnFishingEnter}, .onUpdate = {this, &FishingSystem::OnFishingUpdate}}},
+        {PULLINGFISH,
+         {.onEnter = {this, &FishingSystem::OnPullingFishEnter},
+          .onUpdate = {this, &FishingSystem::OnPullingFishUpdate},
+          .onExit = {this, &FishingSystem::OnPullingFishExit}}},
+        {DONEFISHING,
+         {.onEnter = {this, &FishingSystem::OnDoneFishingEnter},
+          .onUpdate = {this, &FishingSystem::OnDoneFishingUpdate},
+          .onExit = {this, &FishingSystem::OnDoneFishingExit}}},
     });
 }
 
@@ -62,8 +66,7 @@ void FishingSystem::StartFishing(FishingSpot& spot)
 {
     currentSpot = &spot;
     tip.clear();
-    if (MinigameManager::HasInstance())
-        MinigameManager::Instance()->MinigamePlayed(MinigameID::MinigameFishing);
+    MinigameManager::Instance()->MinigamePlayed(MinigameID::MinigameFishing);
     hold.Set(true);
     hiddenDisplay.Set(true);
     GameManager::Instance()->overrideBGM = true;
@@ -86,7 +89,7 @@ void FishingSystem::TakeRod()
 {
     PlayerScript& player = *PlayerScript::Instance();
     const SceneObject& place = *currentSpot->playerFishingPos;
-    player.TeleportPlayer(place.GetPosition(), place.GetAngles(), /*applyRotation*/ true, /*snapToGround*/ true);
+    player.TeleportPlayer(place);
     hiddenHand.Set(true);
     SceneObject* const hand = World::Instantiate(*fishingHand, {.parent = player.playerCamera->object});
     handAnimation = hand->GetComponent<Animator>();
@@ -205,14 +208,10 @@ static const std::string& ModelOf(const BuildItem& fish)
 
 void FishingSystem::OnFishCaught()
 {
-    AchievementManager::Instance()->AddAchievementProgress(
-        {"achievement-fishing-1", "achievement-fishing-2", "achievement-fishing-3"}, 1);
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
     if (currentSpot->isSpecialDrop())
         currentSpot->SpecialRewardClaimed();
-    if (InventoryManager::Instance()->globalBag.AddItem(*hookedItem, {.notify = true}) == 0)
-        PopupTextManager::Instance()->Refuse("popup-inventory-full");
-    AudioManager::Instance()->PlaySFX("buy-item");
-    OfflineDataManager::Instance()->SaveAllData();
+    GamePrize::Give(*hookedItem, 1);
 
     currentSpot->fishJumpFX->Play();
     currentSpot->lure->SetTrigger("Away");
@@ -268,8 +267,7 @@ void FishingSystem::Finish()
 void FishingSystem::ResetFishingSystem()
 {
     PutRodAway();
-    if (MinigameManager::HasInstance())
-        MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameFishing);
+    MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameFishing);
     GameManager::Instance()->overrideBGM = false;
     GameManager::Instance()->PlaySceneBGM();
     hookedItem = nullptr;

@@ -6,7 +6,7 @@
 #include "game/core/PlayerHold.h"
 #include "game/core/StateMachine.h"
 #include "game/core/audio/AudioID.h"
-#include "game/minigames/MinigameManager.h"
+#include "game/ui/localisation/TextID.h"
 
 class Animator;
 class BuildItem;
@@ -81,6 +81,7 @@ private:
     Ref<LanguageText> fishingButtonText, waitingText;
     Ref<FishingBar> fishingBar;
     AudioID music;
+    std::vector<TextID> achievements;  // to which each fish counts
 
     StateMachine<FishingState> stateMachine;
     Ref<FishingSpot> currentSpot;

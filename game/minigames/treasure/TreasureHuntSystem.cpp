@@ -13,6 +13,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/GameHost.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -33,31 +34,30 @@ void TreasureHuntSystem::Difficulty::Describe(Description& description)
 DESCRIBE(TreasureHuntSystem)
 {
     TimedGame::Describe(description);
-    FIELDS(minigameID, itemFoundCounter, currecntyType, huntDifficulty, treasure, bonusTime, playerPlayPosition,
-           spawnPosRoot, npcTreasureHunt, music, achievements);
+    FIELDS(itemFoundCounter, huntDifficulty, treasure, bonusTime, playerPlayPosition, spawnPosRoot, npcTreasureHunt,
+           music);
     OPERATION(InitializeGame);
     OPERATION(TreasureSubmited);
 }
 
 void TreasureHuntSystem::OnStarted()
 {
-    const auto doing = [this](void (TreasureHuntSystem::*action)()) { return [this, action] { (this->*action)(); }; };
     stateMachine.Initialize({
         {IDLE, {}},
-        {STARTING, {.onEnter = doing(&TreasureHuntSystem::OnStartingEnter)}},
+        {STARTING, {.onEnter = {this, &TreasureHuntSystem::OnStartingEnter}}},
         {GAMEPLAY,
-         {.onEnter = doing(&TreasureHuntSystem::OnGameplayEnter),
-          .onUpdate = doing(&TreasureHuntSystem::OnGameplayUpdate),
-          .onExit = doing(&TreasureHuntSystem::OnGameplayExit)}},
+         {.onEnter = {this, &TreasureHuntSystem::OnGameplayEnter},
+          .onUpdate = {this, &TreasureHuntSystem::OnGameplayUpdate},
+          .onExit = {this, &TreasureHuntSystem::OnGameplayExit}}},
         {ENDING,
-         {.onEnter = doing(&TreasureHuntSystem::OnEndingEnter), .onExit = doing(&TreasureHuntSystem::OnEndingExit)}},
+         {.onEnter = {this, &TreasureHuntSystem::OnEndingEnter}, .onExit = {this, &TreasureHuntSystem::OnEndingExit}}},
     });
     GameManager::WaitUntilInitialize(this, &TreasureHuntSystem::OnGameLoaded);
 }
 
 void TreasureHuntSystem::OnGameLoaded()
 {
-    const bool isAvailable = MinigameManager::Instance()->isMinigameAvailable(minigameID);
+    const bool isAvailable = MinigameManager::Instance()->isMinigameAvailable(MinigameID::MinigameTreasureHunt);
     npcTreasureHunt->object->SetActive(isAvailable);
     if (isAvailable)
         OfferNextHunt();
@@ -67,7 +67,6 @@ void TreasureHuntSystem::OfferNextHunt()
 {
     currentDifficulty = &Chance::OneOf(huntDifficulty);
     npcTreasureHunt->playCost = static_cast<float>(currentDifficulty->playCost);
-    npcTreasureHunt->currencyType = currecntyType;
 }
 
 void TreasureHuntSystem::OnFrame()
@@ -101,7 +100,7 @@ void TreasureHuntSystem::BeginHunt()
     if (stateMachine.currentState != IDLE || !npcTreasureHunt->HasEnoughMoney())
         return;
     npcTreasureHunt->TakeFee();
-    MinigameManager::Instance()->MinigamePlayed(minigameID);
+    MinigameManager::Instance()->MinigamePlayed(MinigameID::MinigameTreasureHunt);
     HideTreasures();
     stateMachine.ChangeState(STARTING);
 }
@@ -171,8 +170,7 @@ void TreasureHuntSystem::PlacePlayerAtStart()
 {
     constexpr float wholeField = 300;  // metres
     PlayerScript& player = *PlayerScript::Instance();
-    player.TeleportPlayer(playerPlayPosition->GetPosition(), playerPlayPosition->GetAngles(), /*applyRotation*/ true,
-                          /*snapToGround*/ true);
+    player.TeleportPlayer(*playerPlayPosition);
     player.OverrideCameraViewDistance(wholeField);
     SetTimeLeft(currentDifficulty->playtimeDuration);
     UpdateFoundCounterText();
@@ -252,7 +250,7 @@ void TreasureHuntSystem::OnEndingEnter()
 void TreasureHuntSystem::OnEndingExit()
 {
     ShowDisplay(false);
-    MinigameManager::Instance()->MinigameStopPlayed(minigameID);
+    MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameTreasureHunt);
     TakeTreasuresAway();
     if (IsWon())
         VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame);

@@ -1,10 +1,8 @@
 #pragma once
-#include "game/core/CurrencyType.h"
 #include "game/core/StateMachine.h"
 #include "game/core/audio/AudioID.h"
 #include "game/minigames/GamePrize.h"
 #include "game/minigames/InteractMinigame.h"
-#include "game/minigames/MinigameManager.h"
 #include "game/minigames/TimedGame.h"
 
 class GameHost;
@@ -70,9 +68,7 @@ private:
     void UpdateFoundCounterText();
     bool IsWon() const { return treasureFound == treasureToFind; }
 
-    MinigameID minigameID = MinigameID::MinigameTreasureHunt;
     Ref<LanguageText> itemFoundCounter;
-    CurrencyType currecntyType = CurrencyType::Ticket;
     std::vector<Difficulty> huntDifficulty;
     const BuildItem* treasure = nullptr;
     float bonusTime = 0;  // for each that she brings
@@ -80,7 +76,6 @@ private:
     Ref<SceneObject> spawnPosRoot;  // its children are where treasures may lie
     Ref<GameHost> npcTreasureHunt;
     AudioID music;
-    std::vector<TextID> achievements;
 
     const Difficulty* currentDifficulty = nullptr;  // that is offered or played
     int treasureToFind = 0, treasureFound = 0;

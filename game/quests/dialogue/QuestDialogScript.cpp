@@ -162,8 +162,7 @@ void QuestDialogScript::Fade(float toBlack, float toClear, void (QuestDialogScri
 static void PutPlayer(const Ref<SceneObject>& place)
 {
     if (place)
-        PlayerScript::Instance()->TeleportPlayer(place->GetPosition(), place->GetAngles(), /*applyRotation*/ true,
-                                                 /*snapToGround*/ true);
+        PlayerScript::Instance()->TeleportPlayer(*place);
 }
 
 static void PutPerson(NPCControllerScript& person, const Ref<SceneObject>& place)

@@ -5,7 +5,6 @@
 #include "engine/ui/pieces/TextInput.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/localisation/LanguageText.h"

@@ -66,14 +66,20 @@ void GameUIScreensManager::CloseCurrOpenedScreen()
     OnUnpaused.Raise();
 }
 
-void GameUIScreensManager::OpenPauseScreen()
+void GameUIScreensManager::OpenFirst(OpenableMenu& screen, const std::string& sound)
 {
     if (HasOpenScreen())
         return;
-    OpenScreen(*pausePanel, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open Menu");
+    OpenScreen(screen, /*pausesGame*/ true);
+    AudioManager::Instance()->PlaySFX(sound);
 }
 
+void GameUIScreensManager::OpenPauseScreen() { OpenFirst(*pausePanel, "Open Menu"); }
+void GameUIScreensManager::OpenMapScreen() { OpenFirst(*mapScreen->screen, "Open map"); }
+void GameUIScreensManager::OpenQuestLogScreen() { OpenFirst(*questLogScreen, "Open map"); }
+void GameUIScreensManager::OpenAchievementScreen() { OpenFirst(*achievementScreen, "Open Achievement"); }
+void GameUIScreensManager::OpenPetScreen() { OpenFirst(*petScreen, "Open Menu"); }
+void GameUIScreensManager::OpenExclusiveScreen() { OpenFirst(*exclusiveScreen, "Open Exclusive"); }
 void GameUIScreensManager::OpenInventoryScreen() { OpenInventoryBeside(nullptr); }
 void GameUIScreensManager::OpenChestScreen(Chest& chest) { OpenInventoryBeside(&chest); }
 
@@ -82,48 +88,7 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
     if (HasOpenScreen())
         return;
     inventoryScreen->openChest = chest;
-    OpenScreen(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open inventory");
-}
-
-void GameUIScreensManager::OpenMapScreen()
-{
-    if (HasOpenScreen())
-        return;
-    OpenScreen(*mapScreen->screen, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open map");
-}
-
-void GameUIScreensManager::OpenQuestLogScreen()
-{
-    if (HasOpenScreen())
-        return;
-    OpenScreen(*questLogScreen, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open map");
-}
-
-void GameUIScreensManager::OpenAchievementScreen()
-{
-    if (HasOpenScreen())
-        return;
-    OpenScreen(*achievementScreen, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open Achievement");
-}
-
-void GameUIScreensManager::OpenPetScreen()
-{
-    if (HasOpenScreen())
-        return;
-    OpenScreen(*petScreen, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open Menu");
-}
-
-void GameUIScreensManager::OpenExclusiveScreen()
-{
-    if (HasOpenScreen())
-        return;
-    OpenScreen(*exclusiveScreen, /*pausesGame*/ true);
-    AudioManager::Instance()->PlaySFX("Open Exclusive");
+    OpenFirst(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), "Open inventory");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)

@@ -54,6 +54,7 @@ public:
     void ReadSave(OfflineDataManager& save) override;
 
 private:
+    void OpenFirst(OpenableMenu& screen, const std::string& sound);  // unless another one is open
     void OpenInventoryBeside(Chest* chest);
     void SaveAndGoToMainMenu();
 

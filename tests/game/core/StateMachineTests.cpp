@@ -16,11 +16,12 @@ protected:
     StateCallbacks Noting(const std::string& state)
     {
         const auto note = [this, state](const char* what)
-        { return [this, text = what + (' ' + state) + '\n'] { told += text; }; };
+        { return Callback<>(owner, [this, text = what + (' ' + state) + '\n'] { told += text; }); };
         return {note("enter"), note("update"), note("exit")};
     }
     std::string Read() { return std::exchange(told, {}); }
 
+    SceneObject* const owner = World::AddObject("Somebody");
     StateMachine<Mood> machine;
     std::string told;
 };
@@ -61,7 +62,7 @@ TEST_F(StateMachines, ActionsMayChangeTheStateAndTheTable)
         machine.ChangeState(Mood::Angry);
         told += name;
     };
-    machine.Initialize({{Mood::Hungry, {.onEnter = startAnew}}});
+    machine.Initialize({{Mood::Hungry, {.onEnter = {owner, startAnew}}}});
     machine.ChangeState(Mood::Hungry);
     EXPECT_EQ(Read(), "enter angry\n" + name);
     EXPECT_EQ(machine.currentState, Mood::Angry);
