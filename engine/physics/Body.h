@@ -33,9 +33,12 @@ public:
 
     float drag = 0;  // the share of its speed that it loses in a second
     float spinDrag = 0.05f;
-    glm::vec3 turning{1};   // 0 for each axis of the world about which it never turns
-    bool isFast = false;    // thrown things are, so that they do not pass through thin walls and triggers
-    bool isSmooth = false;  // moves evenly at any frame rate, a physics step late: for what the camera follows
+    glm::vec3 turning{1};  // 0 for each axis of the world about which it never turns
+    bool isFast = false;   // thrown things are, so that they do not pass through thin walls and triggers
+
+    /// It moves evenly at any frame rate, a physics step late: for what the camera follows. People do not plan their
+    /// way over it.
+    bool isSmooth = false;
 
     glm::vec3 GetVelocity() const { return velocity; }
     glm::vec3 GetVelocityAt(glm::vec3 point) const;

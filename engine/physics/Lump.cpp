@@ -1,5 +1,6 @@
 #include "engine/physics/Lump.h"
 
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 
@@ -52,11 +53,12 @@ void Lump::MakeRigid(float mass, const btTransform& place)
     rigid->setInterpolationWorldTransform(place);
     rigid->setUserPointer(this);
     before = place;
+    const bool standsStill = !isDynamic && !(body && body->isSmooth);
     for (const Collider* collider : colliders)
     {
         const int layer = collider->object->layer;
         layers |= allLayers.Has(layer) ? Layers({layer}).bits : 0;
         meets |= GetLayer(layer).meets.bits;
-        isScenery = GetLayer(layer).isScenery && !isDynamic && !isTrigger;
+        isScenery = GetLayer(layer).isScenery && standsStill && !isTrigger;
     }
 }

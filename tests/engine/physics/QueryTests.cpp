@@ -155,6 +155,9 @@ TEST_F(QueryTest, SceneryTellsWhereItChanges)
     Scenery::changed.Add(baker, &Baker::Note);
     SceneObject* chair = AddBox("chair", {3, 0, 0});
     chair->AddComponent<Body>()->SetKinematic(true);
+    Body* raft = AddBox("raft", {-3, 0, 0})->AddComponent<Body>();
+    raft->SetKinematic(true);
+    raft->isSmooth = true;  // it never stands still
     AddBox("person", {0, 0, 0})->layer = 9;
     AddBox("ball", {0, 5, 0})->AddComponent<Body>();
     AddBox("zone", {0, 0, 0})->GetComponent<Collider>()->isTrigger = true;
