@@ -8,7 +8,6 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/GameHost.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedItems.h"
 #include "tests/PlayerHands.h"
@@ -17,19 +16,10 @@ using glm::vec3;
 
 namespace
 {
-/// The toy shop is open, so a pirate waits in the village.
+/// Once the toy shop is open, a pirate waits in the village.
 class TreasureHunt : public PlayedGame
 {
 protected:
-    TreasureHunt()
-    {
-        LoadScene("Village");
-        Play(0.5f);
-        isHostThereBefore = World::FindObject("host-harta")->IsActive();
-        QuestManager::Instance()->ClaimCompletedQuest("mainan-10");
-        OfflineDataManager::Instance()->SaveAllData();
-        ComeIn();
-    }
     void ComeIn()
     {
         LoadScene("Village");
@@ -67,6 +57,8 @@ protected:
     }
     void Begin()
     {
+        OfflineDataManager::Instance()->questDataList.push_back({"mainan-10", 1, true});
+        ComeIn();
         Ask();
         ListenUntil("Aye aye, Captain!");
         player.Press("1");
@@ -110,13 +102,10 @@ protected:
         player.LetGo("S");
         EXPECT_GT(glm::distance(PlayerScript::Instance()->object->GetPosition(), before), 0.3f);
     }
-
-    bool isHostThereBefore = true;
 };
 
 TEST_F(TreasureHunt, IsWonByWhoeverBringsEverything)
 {
-    EXPECT_FALSE(isHostThereBefore);
     Begin();
     player.Hold("Left Shift");
     for (std::vector<SceneObject*> left = FindTreasures(); !left.empty() && !HasFailure(); left = FindTreasures())
@@ -182,6 +171,8 @@ TEST_F(TreasureHunt, EndsWithItsScene)
 
 TEST_F(TreasureHunt, HidesTreasuresWhereSheCanTakeThem)
 {
+    ComeIn();
+    EXPECT_FALSE(Host().IsActive());  // the toy shop is closed
     const vec3 start = World::FindObject("Treasure hunt/Start")->GetPosition();
     const auto& places = World::FindObject("Hiding places")->GetChildren();
     EXPECT_GE(places.size(), 16);
