@@ -55,7 +55,7 @@ protected:
 
 TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
 {
-    EXPECT_TRUE(player.Sees("Whom would you like to see? They all say: me!"));
+    EXPECT_TRUE(player.Sees("Choose one! Whoever has a lock is still hiding, but drops hints all the time."));
     Press("Return");
     EXPECT_TRUE(player.Sees("Notme"));
     EXPECT_TRUE(player.Sees("0/60"));
@@ -98,26 +98,25 @@ TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
     EXPECT_TRUE(player.Sees("Notme"));
 }
 
-TEST_F(PetScreen, LetsAPetMoveInOnceItHasAHouse)
+TEST_F(PetScreen, LetsAPetComeOutAndMoveHouse)
 {
     const auto findCat = [] { return World::Find<Pet>() != nullptr; };
+    const SceneObject& kennel = *World::FindObject("First house");
     Press("Return");
-    Click("Give it a house first");
+    Click("Take along");
+    Press("Escape");
+    EXPECT_TRUE(findCat() && kennel.IsActive());
+
+    Open();
     Press("2");
     Press("Return");
     EXPECT_TRUE(player.Sees("Cardboard Villa"));
     Click("Move in");
     Press("1");
     Press("Return");
-    Click("Take along");
-    Press("Escape");
-    EXPECT_TRUE(findCat());
-
-    Open();
-    Press("Return");
     Click("Leave at home");
     Press("Escape");
-    EXPECT_FALSE(findCat());
+    EXPECT_FALSE(findCat() || kennel.IsActive());
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-cat"));
 }
 
