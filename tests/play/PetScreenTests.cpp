@@ -1,6 +1,9 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/pets/Pet.h"
+#include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
@@ -48,7 +51,7 @@ protected:
     }
     static void GetHungry() { CooldownManager::Instance()->LoadCooldowns({}); }
 
-    static PetSaveData& GetCat() { return OfflineDataManager::Instance()->petDataList.front(); }
+    static PetSaveData& GetCat() { return PetDataManager::Instance()->GetPet("pet-cat")->GetSaveData(); }
     static float GetLp() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
     static float GetCrystals() { return GameManager::Instance()->GetCurrency(CurrencyType::Crystal); }
 };
@@ -86,7 +89,7 @@ TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
     EXPECT_FALSE(player.Sees("Dinner time!"));
 }
 
-TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
+TEST_F(PetScreen, FeedsWhoeverCannotPayOnlyFromTheBag)
 {
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 149);
     Press("Return");
@@ -96,6 +99,14 @@ TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
     Press("Escape");
     EXPECT_FALSE(player.Sees("Dinner time!"));
     EXPECT_TRUE(player.Sees("Notme"));
+
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    bag.AddItem(*DataManager::GetBuildItemData("item-pet-food"));
+    Click("Feed");
+    Click("From your bag");
+    EXPECT_EQ(GetLp(), 149);
+    EXPECT_EQ(GetCat().petCurrentPoint, 10);
+    EXPECT_FALSE(bag.HasItem("item-pet-food"));
 }
 
 TEST_F(PetScreen, LetsAPetComeOutAndMoveHouse)
