@@ -132,6 +132,17 @@ TEST_F(TreasureHunt, IsWonByWhoeverBringsEverything)
     ExpectNothingLeft();
     EXPECT_GE(CountPrizes(), 1);
     EXPECT_LE(CountPrizes(), 4);
+
+    const vec3 post = Host().GetPosition();
+    Play(1);
+    EXPECT_EQ(Host().GetPosition(), post);
+    LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(5, 0, 0));
+    Play(0.5f);
+    LookAt(post);
+    EXPECT_GT(glm::distance(Host().GetPosition(), post), 2);
+    Play(20);
+    EXPECT_LT(glm::distance(Host().GetPosition(), post), 0.1f);
+    EXPECT_TRUE(World::FindObject("host-harta/Talk")->IsActive());
 }
 
 TEST_F(TreasureHunt, IsLostWhenTheTimeIsOver)
