@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -109,6 +110,7 @@ void MinigameBasketSystem::SetUpPlayArea()
     player.pickupScript->TrySwitchItem(InventoryManager::Instance()->hand.FindItem(nullptr));
 
     PutThingsAside();
+    SendPeopleAway();
     SpawnBalls();
     SwitchObjects(shownInGame, true);
     SwitchObjects(shownBefore, false);
@@ -129,6 +131,18 @@ void MinigameBasketSystem::PutThingsAside()
                 thing->object->SetActive(false);
                 thingsAside.push_back(thing->object);
             }
+}
+
+/// Nobody walks across the court while it is played on. Whoever is there stands beside it now.
+void MinigameBasketSystem::SendPeopleAway() const
+{
+    constexpr float beside = 0.8f;
+    for (const Collider* body : Physics::FindInTrigger(*playArea, Layers({9})))
+        if (auto* const agent = body->object->GetComponent<NavAgent>())
+        {
+            const vec3 place = agent->object->GetPosition();
+            agent->Warp({place.x, place.y, playArea->GetBounds().high.z + beside});
+        }
 }
 
 void MinigameBasketSystem::SpawnBalls()
@@ -155,7 +169,7 @@ void MinigameBasketSystem::OnPhysicsStep()
 {
     if (stateMachine.currentState != BasketState::InGame)
         return;
-    constexpr float ahead = 1.9f, between = 0.35f, slowest = 0.15f, fastest = 2.6f, strength = 5, onFloor = 0.25f;
+    constexpr float ahead = 2.2f, between = 0.35f, slowest = 0.15f, fastest = 2.6f, strength = 5, onFloor = 0.25f;
     const vec3 player = PlayerScript::Instance()->object->GetPosition();
     const vec3 forward = startPlayPos->GetForward(), right = glm::cross(vec3(0, 1, 0), forward);
     float aside = -between * static_cast<float>(spawnedBalls.size() - 1) / 2;
