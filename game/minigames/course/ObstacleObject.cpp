@@ -14,7 +14,7 @@ DESCRIBE(ObstacleFlag) {}
 DESCRIBE(ObstacleDestination) {}
 DESCRIBE(ObstaclePit) {}
 
-void ObstacleObject::OnStarted()
+void ObstacleObject::OnCreated()
 {
     for (const ObstacleFlag* flag : object->GetComponentsInChildren<ObstacleFlag>())
         flags.push_back(flag->object);
@@ -39,12 +39,12 @@ void ObstacleObject::FallOff()
     Audio::PlayAt(splashSound, place);
     splash->SetPosition(place);
     splash->SetActive(true);
-    const Callback<> bringBack{this, &ObstacleObject::BringBack};
+    const Callback<> bringBack{this, &ObstacleObject::PutPlayerAtFlag};
     UIUtilityManager::Instance()->FadeTransition(
         {.onFadeInDone = bringBack, .onReplaced = bringBack, .fadeInDur = 0.3f, .fadeOutDur = 0.3f});
 }
 
-void ObstacleObject::BringBack()
+void ObstacleObject::PutPlayerAtFlag()
 {
     const SceneObject& flag = *flags[lastFlag];
     PlayerScript::Instance()->TeleportPlayer(flag.GetPosition(), flag.GetAngles(), /*applyRotation*/ true,
