@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
@@ -38,6 +39,7 @@ protected:
         GameManager::Instance()->SetCurrency(CurrencyType::Ticket, 2000);
     }
 
+    static bool IsFishingOffered() { return World::FindObject("Jetty/Place")->GetComponent<Collider>()->IsRunning(); }
     static SceneObject& Host() { return *World::FindObject("host-harta"); }
     static float GetTickets() { return GameManager::Instance()->GetCurrency(CurrencyType::Ticket); }
     static std::size_t CountPrizes() { return InventoryManager::Instance()->globalBag.SaveListItem().size(); }
@@ -80,6 +82,7 @@ protected:
         Play(3);
         Play(6);
         EXPECT_TRUE(player.Hears("Treasure BGM"));
+        EXPECT_FALSE(IsFishingOffered());
         EXPECT_EQ(GetTickets(), 2000 - Host().GetComponent<GameHost>()->playCost);
         EXPECT_EQ(FindTreasures().size(), GetTickets() == 1500 ? 3 : GetTickets() == 1000 ? 5 : 7);
     }
@@ -95,6 +98,7 @@ protected:
     }
     void ExpectNothingLeft()
     {
+        EXPECT_TRUE(IsFishingOffered());
         EXPECT_TRUE(FindTreasures().empty());
         EXPECT_FALSE(HoldsSomething());
         EXPECT_FALSE(player.Hears("Treasure BGM"));
