@@ -83,7 +83,10 @@ void GameInputManager::ShowOrHideDisplay()
         GameUIScreensManager::Instance()->topRightButtons->SetActive(!HiddenButtons::IsAnyOn());
     }
     if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)
+    {
         PlayerScript::Instance()->hud->SetActive(isShown);
+        PlayerScript::Instance()->screenHints->SetActive(!HiddenButtons::IsAnyOn());
+    }
 }
 
 bool GameInputManager::IsPlaying()

@@ -27,8 +27,8 @@
 DESCRIBE(PlayerScript)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, playerPunchScript, hud, OnF1Toggle,
-           mainPlayerHandAnimator, playerBuffManager, dialogueCamera, objectsToDeactivateDuringTimeline,
+    FIELDS(playerCamera, playerInteractScript, playerMovementScript, pickupScript, playerPunchScript, hud, screenHints,
+           OnF1Toggle, mainPlayerHandAnimator, playerBuffManager, dialogueCamera, objectsToDeactivateDuringTimeline,
            toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
     OPERATION(ActWithHand);
 }

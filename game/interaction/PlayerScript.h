@@ -42,7 +42,8 @@ public:
     Ref<PlayerPunchScript> playerPunchScript;
     Ref<Animator> mainPlayerHandAnimator;  // of her empty hand
     Ref<PlayerBuffManager> playerBuffManager;
-    Ref<SceneObject> hud;  // what is shown of her own on the screen
+    Ref<SceneObject> hud;          // what is shown of her own on the screen
+    Ref<SceneObject> screenHints;  // there: keys that open screens
 
     Event<bool> OnF1Toggle;  // whether the display is shown now
 

@@ -12,7 +12,8 @@ struct GamePrize
 
     void Describe(Description& description);
 
-    /// Puts so many of one thing into her bag, or a single special one, and tells her.
+    /// Puts so many of one thing into her bag, or a single special one, and tells her. What finds no room lies before
+    /// her.
     void Give(int amount = 1) const;
 
     static void Give(const BuildItem& thing, int amount);  // likewise

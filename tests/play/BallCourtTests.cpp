@@ -5,6 +5,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/basket/BolaBasketScript.h"
+#include "game/npcs/Stroller.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -63,6 +64,8 @@ protected:
 
 TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
 {
+    const Stroller* const pupil = Stroller::GetRunning().front();
+    pupil->object->SetPosition({21, 0.05f, 0.5f});
     const SceneObject* const chair =
         World::Instantiate(*World::GetTemplate("items/Chair"),
                            {.parent = PlacedObjectStorage::Instance()->object, .position = vec3(21.5f, 0.05f, 2)});
@@ -71,7 +74,9 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
     player.Press("E");
     ReadHowToPlay();
     EXPECT_FALSE(player.Sees("Play and win"));
+    EXPECT_FALSE(player.Sees("Journal"));
     EXPECT_FALSE(chair->IsActive());
+    EXPECT_GT(pupil->object->GetPosition().z, 4.3f);
 
     for (int i = 0; i < 10; ++i)
     {
@@ -99,6 +104,7 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
     EXPECT_EQ(std::ranges::count(prizes, ListBag()[0]), 1) << ListBag()[0];
     EXPECT_EQ(CountBalls(), 0);
     EXPECT_TRUE(chair->IsActive());
+    EXPECT_TRUE(player.Sees("Journal"));
     player.Press("Escape");
     Play(0.3f);
     EXPECT_TRUE(player.Sees("Break time"));

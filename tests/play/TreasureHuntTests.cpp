@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
@@ -28,6 +29,7 @@ protected:
         GameManager::Instance()->SetCurrency(CurrencyType::Ticket, 2000);
     }
 
+    static bool IsFishingOffered() { return World::FindObject("Jetty/Place")->GetComponent<Collider>()->IsRunning(); }
     static SceneObject& Host() { return *World::FindObject("host-harta"); }
     static float GetTickets() { return GameManager::Instance()->GetCurrency(CurrencyType::Ticket); }
     static std::size_t CountPrizes() { return InventoryManager::Instance()->globalBag.SaveListItem().size(); }
@@ -72,6 +74,7 @@ protected:
         Play(3);
         Play(6);
         EXPECT_TRUE(player.Hears("Treasure BGM"));
+        EXPECT_FALSE(IsFishingOffered());
         EXPECT_EQ(GetTickets(), 2000 - Host().GetComponent<GameHost>()->playCost);
         EXPECT_EQ(FindTreasures().size(), GetTickets() == 1500 ? 3 : GetTickets() == 1000 ? 5 : 7);
     }
@@ -87,6 +90,7 @@ protected:
     }
     void ExpectNothingLeft()
     {
+        EXPECT_TRUE(IsFishingOffered());
         EXPECT_TRUE(FindTreasures().empty());
         EXPECT_FALSE(HoldsSomething());
         EXPECT_FALSE(player.Hears("Treasure BGM"));
@@ -121,6 +125,17 @@ TEST_F(TreasureHunt, IsWonByWhoeverBringsEverything)
     ExpectNothingLeft();
     EXPECT_GE(CountPrizes(), 1);
     EXPECT_LE(CountPrizes(), 4);
+
+    const vec3 post = Host().GetPosition();
+    Play(1);
+    EXPECT_EQ(Host().GetPosition(), post);
+    LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(5, 0, 0));
+    Play(0.5f);
+    LookAt(post);
+    EXPECT_GT(glm::distance(Host().GetPosition(), post), 2);
+    Play(20);
+    EXPECT_LT(glm::distance(Host().GetPosition(), post), 0.1f);
+    EXPECT_TRUE(World::FindObject("host-harta/Talk")->IsActive());
 }
 
 TEST_F(TreasureHunt, IsLostWhenTheTimeIsOver)

@@ -8,11 +8,11 @@ class Description;
 struct HoopThrow
 {
     float steepness = 62;   // degrees at which the ball sets off
-    float aimAbove = 0.3f;  // metres above the ring: whoever looks there hits it
+    float aimAbove = 0.2f;  // metres above the ring: whoever looks there hits it
     float widest = 14;      // degrees aside, or above and below; farther away she means something else
     float highest = 20;
-    float sideShare = 0.55f;   // of a mistake aside that counts
-    float powerShare = 0.01f;  // more speed for each degree too high, less for each too low
+    float sideShare = 0.7f;     // of a mistake aside that counts
+    float powerShare = 0.006f;  // more speed for each degree too high, less for each too low
 
     void Describe(Description& description);
 

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
@@ -108,6 +109,7 @@ void MinigameBasketSystem::SetUpPlayArea()
     player.pickupScript->TrySwitchItem(InventoryManager::Instance()->hand.FindItem(nullptr));
 
     PutThingsAside();
+    SendPeopleAway();
     SpawnBalls();
     SwitchObjects(shownInGame, true);
     SwitchObjects(shownBefore, false);
@@ -128,6 +130,18 @@ void MinigameBasketSystem::PutThingsAside()
                 thing->object->SetActive(false);
                 thingsAside.push_back(thing->object);
             }
+}
+
+/// Nobody walks across the court while it is played on. Whoever is there stands beside it now.
+void MinigameBasketSystem::SendPeopleAway() const
+{
+    constexpr float beside = 0.8f;
+    for (const Collider* body : Physics::FindInTrigger(*playArea, Layers({9})))
+        if (auto* const agent = body->object->GetComponent<NavAgent>())
+        {
+            const vec3 place = agent->object->GetPosition();
+            agent->Warp({place.x, place.y, playArea->GetBounds().high.z + beside});
+        }
 }
 
 void MinigameBasketSystem::SpawnBalls()
@@ -154,7 +168,7 @@ void MinigameBasketSystem::OnPhysicsStep()
 {
     if (!IsBeingPlayed())
         return;
-    constexpr float ahead = 1.9f, between = 0.35f;
+    constexpr float ahead = 2.2f, between = 0.35f;
     const vec3 forward = startPlayPos->GetForward(), right = glm::cross(vec3(0, 1, 0), forward);
     vec3 middle = PlayerScript::Instance()->object->GetPosition() + forward * ahead;
     middle.y = startPlayPos->GetPosition().y;

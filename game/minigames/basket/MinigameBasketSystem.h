@@ -44,6 +44,7 @@ protected:
 private:
     void SetUpPlayArea();
     void PutThingsAside();
+    void SendPeopleAway() const;
     void SpawnBalls();
     void CountThrow();
     void ClearBalls();

@@ -78,7 +78,7 @@ void ObstacleCourseSystem::BuildCourse()
     spawnedCourse = course->GetComponent<ObstacleObject>();
     SetTimeLeft(currentObstacle->playTime);
     ShowDisplay(true);
-    PutPlayerAtStart();
+    spawnedCourse->PutPlayerAtFlag();
 }
 
 void ObstacleCourseSystem::PutPlayerAtStart() const { PlayerScript::Instance()->TeleportPlayer(*playerStartPosition); }

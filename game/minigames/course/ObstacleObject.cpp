@@ -14,7 +14,7 @@ DESCRIBE(ObstacleFlag) {}
 DESCRIBE(ObstacleDestination) {}
 DESCRIBE(ObstaclePit) {}
 
-void ObstacleObject::OnStarted()
+void ObstacleObject::OnCreated()
 {
     for (const ObstacleFlag* flag : object->GetComponentsInChildren<ObstacleFlag>())
         flags.push_back(flag->object);
@@ -39,10 +39,10 @@ void ObstacleObject::FallOff()
     Audio::PlayAt(splashSound, place);
     splash->SetPosition(place);
     splash->SetActive(true);
-    ChangeInTheDark({this, &ObstacleObject::BringBack}, /*toBlack*/ 0.3f, /*toClear*/ 0.3f);
+    ChangeInTheDark({this, &ObstacleObject::PutPlayerAtFlag}, /*toBlack*/ 0.3f, /*toClear*/ 0.3f);
 }
 
-void ObstacleObject::BringBack()
+void ObstacleObject::PutPlayerAtFlag()
 {
     const SceneObject& flag = *flags[lastFlag];
     PlayerScript::Instance()->TeleportPlayer(flag);

@@ -13,15 +13,14 @@ public:
     void ReachFlag(const SceneObject& flag);
     void ReachDestination();
     void FallOff();
+    void PutPlayerAtFlag();  // the last one, at first that of the start
 
     Callback<> OnReachDestination;  // as long as somebody runs it
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
 
 private:
-    void BringBack();
-
     Ref<SceneObject> splash;
     SoundName splashSound, flagSound;
 

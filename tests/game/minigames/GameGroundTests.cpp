@@ -1,7 +1,9 @@
 #include "engine/data/Describe.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/GamePrize.h"
 #include "game/save/SavedRecords.h"
 #include "tests/game/ui/popups/WindowTest.h"
@@ -47,14 +49,16 @@ TEST_F(GamePrizes, AreSpecialNowAndThenAndNotTwiceInARow)
     EXPECT_NEAR(special, 25, 10);
 }
 
-TEST_F(GamePrizes, ThatFindNoRoomAreNotLostInSilence)
+TEST_F(GamePrizes, ThatFindNoRoomLieBeforeHer)
 {
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     bag.SetAmount(3);
     Make(0).Give(5);
     EXPECT_EQ(Has("item-tea"), 3);
+    EXPECT_EQ(PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>().size(), 2);
     Wait();
     EXPECT_TRUE(player.Sees("Your bag is full"));
+    EXPECT_TRUE(player.Sees("The prize is lying in front of you"));
 }
 
 TEST_F(GamePrizes, AreListedOnceInTheirOrder)
