@@ -86,6 +86,7 @@ void RedeemCodeScript::OnClickSubmitCode()
         for (const RewardData& reward : coupon->rewards)
             reward.GrantReward(/*notify*/ false);
     }
+    inputCode->SetText("");
     GameUIScreensManager::Instance()->OpenRewardScreen(coupon->rewards);
 }
 
