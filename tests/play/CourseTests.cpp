@@ -153,12 +153,20 @@ protected:
         Play(6.5f);
         Picture("word");
         EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+        EXPECT_TRUE(SeesHost());
         Listen();
         Play(1);
         Picture("after");
         EXPECT_TRUE(GameInputManager::IsPlaying());
         EXPECT_FALSE(World::Find<ObstacleObject>(/*alsoInactive*/ true));
         EXPECT_TRUE(World::FindObject("Free play")->IsActive());
+    }
+    static bool SeesHost()
+    {
+        const vec3 eyes = Camera::GetActive()->object->GetPosition();
+        const vec3 way = World::FindObject("host-lintasan/Talk")->ToWorld({0, 0.9f, 0}) - eyes;
+        return glm::dot(glm::normalize(way), Camera::GetActive()->object->GetForward()) > 0.9f
+               && !Physics::CastRay(eyes, glm::normalize(way), glm::length(way), Layers({0}));
     }
     void Picture(const std::string& name)
     {

@@ -1,5 +1,6 @@
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/game/player/PhoneGame.h"
 
 using glm::vec2;
@@ -60,5 +61,18 @@ TEST_F(TownOnPhone, LetsHerOutOfFilmsAndScreens)
     Tap("Close");
     EXPECT_TRUE(player.Sees("Pelajari rencananya"));
     EXPECT_TRUE(player.Hears("Day BGM"));
+}
+
+TEST_F(TownOnPhone, LetsHerPutTheRodAway)
+{
+    OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::FishingMinigame)};
+    Stand("Village", {13, 0.2f, -8.75f}, {13.5f, 0, -5.5f});
+    Tap("Mancing");
+    Play(3.5f);
+    EXPECT_TRUE(player.Sees("Tarik!"));
+    Tap("Give up");
+    Play(3.5f);
+    EXPECT_TRUE(player.Sees("Belum dapat ikan"));
+    EXPECT_TRUE(player.Sees("Mancing"));
 }
 }  // namespace

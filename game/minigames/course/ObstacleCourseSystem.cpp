@@ -140,7 +140,9 @@ void ObstacleCourseSystem::OnEndingExit()
     World::Destroy(spawnedCourse->object);
     freePlay->SetActive(true);
     ShowDisplay(false);
-    PutPlayerAtStart();
+    PlayerScript::Instance()->TeleportPlayer(npc->object->ToWorld({0, 0.8f, 1.5f}),
+                                             npc->object->GetAngles() + glm::vec3(0, 180, 0),
+                                             /*applyRotation*/ true, /*snapToGround*/ true);
     hold.Set(false);
 
     if (destinationReached)

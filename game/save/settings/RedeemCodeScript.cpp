@@ -85,6 +85,7 @@ void RedeemCodeScript::OnClickSubmitCode()
         for (const RewardData& reward : coupon->rewards)
             reward.GrantReward(/*notify*/ false);
     }
+    inputCode->SetText("");
     GameUIScreensManager::Instance()->OpenRewardScreen(coupon->rewards);
 }
 

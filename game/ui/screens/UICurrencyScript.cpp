@@ -1,6 +1,5 @@
 #include "game/ui/screens/UICurrencyScript.h"
 
-#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "game/save/OfflineDataManager.h"
@@ -13,8 +12,6 @@ void UICurrencyScript::OnEnabled() { ticketPanel->SetActive(OfflineDataManager::
 
 void UICurrencyScript::OnLateFrame()
 {
-    if (!Platform::isPhone)
-        return;  // titles are lower there
     const Element& wallet = *object->GetComponent<Element>();
     const float room = wallet.GetCanvas()->size.x / 2 - wallet.GetAnchoredPosition().x - halfTitle;
     object->SetLocalScale(glm::vec3(std::min(room / std::max(wallet.GetSize().x, 1.0f), 1.0f)));

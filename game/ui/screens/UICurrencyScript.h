@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// The wallet of a screen. It shows tickets once there is a shop that takes them. On a phone a full one becomes
-/// smaller, or it would hide the title.
+/// The wallet of a screen. It shows tickets once there is a shop that takes them. A full one becomes smaller, or it
+/// would hide the title.
 class UICurrencyScript : public Component
 {
 public:
