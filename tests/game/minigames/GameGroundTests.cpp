@@ -9,7 +9,7 @@
 namespace
 {
 /// Somebody wins tea, or now and then a kite.
-class Prizes : public WindowTest
+class GamePrizes : public WindowTest
 {
 protected:
     static GamePrize Make(int specialChances)
@@ -24,7 +24,7 @@ protected:
     static int Has(const std::string& id) { return InventoryManager::Instance()->globalBag.GetItemStock(id); }
 };
 
-TEST_F(Prizes, AreSpecialNowAndThenAndNotTwiceInARow)
+TEST_F(GamePrizes, AreSpecialNowAndThenAndNotTwiceInARow)
 {
     CooldownManager::Instance()->LoadCooldowns({});
     Make(0).Give(2);
@@ -47,7 +47,7 @@ TEST_F(Prizes, AreSpecialNowAndThenAndNotTwiceInARow)
     EXPECT_NEAR(special, 25, 10);
 }
 
-TEST_F(Prizes, ThatFindNoRoomAreNotLostInSilence)
+TEST_F(GamePrizes, ThatFindNoRoomAreNotLostInSilence)
 {
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     bag.SetAmount(3);
@@ -57,7 +57,7 @@ TEST_F(Prizes, ThatFindNoRoomAreNotLostInSilence)
     EXPECT_TRUE(player.Sees("Your bag is full"));
 }
 
-TEST_F(Prizes, AreListedOnceInTheirOrder)
+TEST_F(GamePrizes, AreListedOnceInTheirOrder)
 {
     std::vector<const BuildItem*> list;
     Make(0).AddTo(list);
