@@ -123,6 +123,11 @@ void ObstacleCourseSystem::OnEndingEnter()
     constexpr float secondsToRead = 1.7f, seconds = 3.5f;
     hold.Set(true);
     MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameObstacleCourse);
+    if (destinationReached)  // hers from now on, whatever happens
+    {
+        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+        currentObstacle->prize.Give();
+    }
     ShowWord(destinationReached ? "ui-obstacle-course-game-over" : "ui-obstacle-course-time-over", secondsToRead);
     const auto goOn = [this] { stateMachine.ChangeState(ObstacleCourseState::IDLE); };
     CallLater(this, seconds, [this, goOn] { ChangeInTheDark({this, goOn}); });
@@ -139,11 +144,7 @@ void ObstacleCourseSystem::OnEndingExit()
     hold.Set(false);
 
     if (destinationReached)
-    {
-        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
-        currentObstacle->prize.Give();
         VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame);
-    }
     npc->failTalk = currentObstacle->failTalk;
     npc->GameFinished(std::exchange(destinationReached, false));
 }
