@@ -30,8 +30,8 @@ static const std::vector<std::vector<std::string>> Floors = {
     {"game/activities", "game/canteen", "game/extensions", "game/minigames", "game/pets", "game/shop", "game/world"},
     {"game/story"},
     // They know everybody.
-    {"game/save/SaveOrders.cpp", "game/core/items/RewardData.cpp", "game/ui/screens/GameUIScreensManager.cpp", "game/Main",
-     "game/Options"},
+    {"game/save/SaveOrders.cpp", "game/core/items/RewardData.cpp", "game/ui/screens/GameUIScreensManager.cpp",
+     "game/Main", "game/Options"},
 };
 
 static int HeightOf(const std::string& path)

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/ui/localisation/TextID.h"
 
 enum class CurrencyType;
 class QuestDialogScript;
 
-/// Invites to a game, and has a word for everybody who has played it. Name the talks as data/LanguageLibrary does;
-/// the placeholder {ticket} in them is the fee.
+/// Invites to a game, and has a word for everybody who has played it. The placeholder {ticket} in
+/// his talks is the fee.
 class GameHost : public Component
 {
 public:
@@ -21,13 +22,13 @@ public:
     float playCost = 0;
     CurrencyType currencyType{};
     Event<> OnGameAccepted;
-    std::string failTalk;  // a game may have another one each time
+    TalkID failTalk;  // a game may have another one each time
 
 private:
     void Say(const std::string& talk);
     void TalkEnds();
 
-    std::string playTalk, noMoneyTalk, successTalk;
+    TalkID playTalk, noMoneyTalk, successTalk;
     Ref<QuestDialogScript> dialogScript;
     bool isAccepted = false;
 };

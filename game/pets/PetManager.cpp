@@ -4,16 +4,21 @@
 #include "engine/scene/Describe.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/pets/Pet.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
 #include "game/pets/PetHouseData.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 
-DESCRIBE(PetFood) { FIELDS(price, xpAddition); }
+DESCRIBE(PetFood) { FIELDS(price, xpAddition, item); }
 DESCRIBE(PetManager) { FIELDS(normalFood, premiumFood, petSpawnPos, petHousePos, petDefaultHouse, puff); }
+
+bool PetFood::IsInBag() const { return item && InventoryManager::Instance()->globalBag.HasItem(item->itemID); }
 
 const PetData* PetManager::GetEquippedPet() const
 {
@@ -103,11 +108,16 @@ bool PetManager::CanFeedPet(const PetData& pet) const
 
 void PetManager::FeedPet(const PetFood& food, const PetData& pet)
 {
-    if (!CanFeedPet(pet) || !Purchase::CanPay(food.price))
+    const bool isInBag = food.IsInBag();
+    if (!CanFeedPet(pet) || (!isInBag && !Purchase::CanPay(food.price)))
         return;
+    const SavedAsOne meal;
     pet.AddPetPoints(food.xpAddition);
     CooldownManager::Instance()->StartCooldown(pet.itemID);
     if (spawnedPet && spawnedPet->petData == &pet)
         spawnedPet->SyncPetLevelData();
-    Purchase::Pay(food.price);
+    if (isInBag)
+        InventoryManager::Instance()->globalBag.DestroyItem(food.item->itemID);
+    else
+        Purchase::Pay(food.price);
 }

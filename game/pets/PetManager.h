@@ -2,6 +2,7 @@
 #include "engine/scene/Managers.h"
 #include "game/core/items/ItemPrice.h"
 
+class BuildItem;
 class Particles;
 class Pet;
 class PetData;
@@ -12,8 +13,10 @@ struct PetFood
 {
     ItemPrice price;
     int xpAddition = 0;  // points that a pet grows by
+    const BuildItem* item = nullptr;
 
     void Describe(Description& description);
+    bool IsInBag() const;  // then the player need not buy it
 };
 
 /// Lets the pet that the player has chosen live in this scene, in the house that she has chosen for it. Where there is
@@ -33,7 +36,7 @@ public:
 
     PetFood normalFood, premiumFood;
     bool CanFeedPet(const PetData& pet) const;              // it is hungry, and still grows
-    void FeedPet(const PetFood& food, const PetData& pet);  // pays for it, too; if she cannot, she is told
+    void FeedPet(const PetFood& food, const PetData& pet);  // from her bag, or she pays; if she cannot, she is told
 
     void PlayPuff(glm::vec3 place);  // somebody has come or gone
 

@@ -6,7 +6,7 @@
 #include "game/core/items/RewardData.h"
 #include "game/ui/localisation/LanguageText.h"
 
-DESCRIBE(CaseSkinItem) { FIELDS(itemIcon, itemRarity, itemNameText, cardRarity); }
+DESCRIBE(CaseSkinItem) { FIELDS(itemIcon, itemRarity, itemNameText, ownedMark, cardRarity); }
 
 void CaseSkinItem::Setup(const RewardData& newReward)
 {
@@ -14,4 +14,11 @@ void CaseSkinItem::Setup(const RewardData& newReward)
     itemIcon->SetPicture(reward->GetSpriteImg());
     itemRarity->color = cardRarity[static_cast<int>(reward->itemRarity)];
     itemNameText->SetText(reward->GetNameFinal());
+    OnEnabled();
+}
+
+void CaseSkinItem::OnEnabled()
+{
+    if (reward)
+        ownedMark->SetActive(reward->IsOwned());
 }

@@ -16,9 +16,13 @@ public:
     void Setup(const RewardData& newReward);
     const RewardData* reward = nullptr;
 
+protected:
+    void OnEnabled() override;
+
 private:
     Ref<Image> itemIcon;
     Ref<Box> itemRarity;
     Ref<LanguageText> itemNameText;
+    Ref<SceneObject> ownedMark;     // there can be only one, and the player has it
     std::vector<Color> cardRarity;  // of each rarity
 };

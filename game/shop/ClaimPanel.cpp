@@ -11,13 +11,14 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/RewardData.h"
 #include "game/shop/LootboxPrize.h"
+#include "game/ui/localisation/LanguageText.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
 DESCRIBE(ClaimPanel)
 {
-    FIELDS(stage, box, prizeAnime, iconImage, itemNameText, duplicateText, duplicateBadge, animationEffect, colors,
-           sounds, claimButton);
+    FIELDS(stage, box, prizeAnime, iconImage, itemNameText, whereText, duplicateText, duplicateBadge, animationEffect,
+           colors, sounds, claimButton);
 }
 
 void ClaimPanel::OnEnabled() { stage->SetActive(true); }
@@ -37,6 +38,8 @@ void ClaimPanel::Setup(const LootboxPrize& prize, const std::string& boxModel, b
     iconImage->SetPicture(reward.GetSpriteImg());
     itemNameText->text = (refund ? "<text=lootbox_reward_duplicate> <b>" : "<b>") + reward.GetNameFinal();
     itemNameText->color = colors[refund ? 0 : rarity];
+    whereText->object->SetActive(!refund && !reward.IsMoney());
+    whereText->SetStringIDText("boxes-where-" + NameOfValue(reward.type));
     animationEffect->SetActive(!refund && reward.itemRarity >= ItemRarity::Epic);
     duplicateBadge->SetActive(refund && refund->amount > 0);
     if (refund)

@@ -6,6 +6,7 @@
 class AnimationOpenClose;
 class Image;
 class Label;
+class LanguageText;
 class ModelView;
 struct LootboxPrize;
 
@@ -31,6 +32,7 @@ private:
     Ref<AnimationOpenClose> prizeAnime;
     Ref<Image> iconImage;
     Ref<Label> itemNameText;
+    Ref<LanguageText> whereText;       // she finds it now
     Ref<Label> duplicateText;          // what she gets in its place
     Ref<SceneObject> duplicateBadge;   // holds it
     Ref<SceneObject> animationEffect;  // turns behind what is very rare

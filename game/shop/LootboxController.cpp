@@ -131,7 +131,7 @@ Routine LootboxController::ShowPrizes(std::vector<LootboxPrize> prizes)
         claimPanel->Setup(prize, caseConfig->model, isLast);
     }
     SetSpinning(false);
-    ShowOffer();
+    SetUpCase(*caseConfig);  // it shows what she has by now
 }
 
 void LootboxController::SetSpinning(bool isSpinning)

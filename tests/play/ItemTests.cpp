@@ -50,6 +50,8 @@ TEST_F(ThingsToCarry, AreFoundAgainWhereThePlayerHasPutThem)
     for (const auto& file : std::filesystem::directory_iterator("data/items"))
     {
         const BuildItem& item = *DataManager::GetBuildItemData(file.path().stem().string());
+        if (item.dontSaveObject)
+            continue;
         SCOPED_TRACE(item.itemID);
         AddRoom(room);
         PlayerScript::Instance()->TeleportPlayer(room - vec3(0, 0, 1), {0, 0, 0}, true, true);

@@ -73,7 +73,7 @@ protected:
 
 TEST_F(Map, LeadsToTheMarkAndForgetsItThere)
 {
-    constexpr vec3 place{-14, 0, -14};
+    constexpr vec3 place{-4, 0, -16};
     ComeIn("School");
     OpenOrClose();
     player.Slide("Zoom", 0.1f);

@@ -1,6 +1,9 @@
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/pets/Pet.h"
+#include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
@@ -48,14 +51,14 @@ protected:
     }
     static void GetHungry() { CooldownManager::Instance()->LoadCooldowns({}); }
 
-    static PetSaveData& GetCat() { return OfflineDataManager::Instance()->petDataList.front(); }
+    static PetSaveData& GetCat() { return PetDataManager::Instance()->GetPet("pet-cat")->GetSaveData(); }
     static float GetLp() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
     static float GetCrystals() { return GameManager::Instance()->GetCurrency(CurrencyType::Crystal); }
 };
 
 TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
 {
-    EXPECT_TRUE(player.Sees("Whom would you like to see? They all say: me!"));
+    EXPECT_TRUE(player.Sees("Choose one! Whoever has a lock is still hiding, but drops hints all the time."));
     Press("Return");
     EXPECT_TRUE(player.Sees("Notme"));
     EXPECT_TRUE(player.Sees("0/60"));
@@ -86,7 +89,7 @@ TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
     EXPECT_FALSE(player.Sees("Dinner time!"));
 }
 
-TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
+TEST_F(PetScreen, FeedsWhoeverCannotPayOnlyFromTheBag)
 {
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 149);
     Press("Return");
@@ -96,28 +99,35 @@ TEST_F(PetScreen, SellsNoFoodToWhoCannotPay)
     Press("Escape");
     EXPECT_FALSE(player.Sees("Dinner time!"));
     EXPECT_TRUE(player.Sees("Notme"));
+
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    bag.AddItem(*DataManager::GetBuildItemData("item-pet-food"));
+    Click("Feed");
+    Click("From your bag");
+    EXPECT_EQ(GetLp(), 149);
+    EXPECT_EQ(GetCat().petCurrentPoint, 10);
+    EXPECT_FALSE(bag.HasItem("item-pet-food"));
 }
 
-TEST_F(PetScreen, LetsAPetMoveInOnceItHasAHouse)
+TEST_F(PetScreen, LetsAPetComeOutAndMoveHouse)
 {
     const auto findCat = [] { return World::Find<Pet>() != nullptr; };
+    const SceneObject& kennel = *World::FindObject("First house");
     Press("Return");
-    Click("Give it a house first");
+    Click("Take along");
+    Press("Escape");
+    EXPECT_TRUE(findCat() && kennel.IsActive());
+
+    Open();
     Press("2");
     Press("Return");
     EXPECT_TRUE(player.Sees("Cardboard Villa"));
     Click("Move in");
     Press("1");
     Press("Return");
-    Click("Take along");
-    Press("Escape");
-    EXPECT_TRUE(findCat());
-
-    Open();
-    Press("Return");
     Click("Leave at home");
     Press("Escape");
-    EXPECT_FALSE(findCat());
+    EXPECT_FALSE(findCat() || kennel.IsActive());
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-cat"));
 }
 

@@ -97,4 +97,32 @@ TEST_F(Pets, AreThereAlsoIfTheyAreSlowerThanThePlayer)
         EXPECT_LT(GetDistanceToPlayer(), 3);
     }
 }
+
+TEST_F(Pets, ComeOutOfTheKennelAndAreStroked)
+{
+    LoadScene("Canteen");
+    Play(1);
+    World::FindObject("People")->SetActive(false);
+    PetDataManager::Instance()->UnlockPet("pet-cat");
+    const SceneObject& kennel = *World::FindObject("Pet corner");
+    StandAt(kennel.ToWorld({-0.2f, 0, 2}), kennel.ToWorld({0, 0.5f, 0}));
+    Play(0.5f);
+    ASSERT_TRUE(player.Sees("Look after your pets"));
+    for (const char* key : {"E", "Return", "Return", "Return"})  // she reads two pages and chooses
+    {
+        player.Press(key);
+        Play(0.5f);
+    }
+    player.ClickOn("Take along");
+    player.Press("Escape");
+    Play(3);
+    ASSERT_TRUE(Find());
+
+    const SceneObject& cat = *Find()->object;
+    StandAt(cat.ToWorld({0, 0, 1.2f}), cat.ToWorld({0, 0.2f, 0}));
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Stroke Notme"));
+    player.Press("E");
+    EXPECT_TRUE(player.Hears("pet-cat"));
+}
 }  // namespace

@@ -174,12 +174,12 @@ TEST_F(Plan, OpensAgainWhileItCloses)
     World::Find<OnTriggerBlueprint>()->Execute();
     Play(1);
     EXPECT_TRUE(player.Sees("The Plan"));
-    EXPECT_TRUE(World::FindObject("Preview")->IsActive());
+    EXPECT_TRUE(World::FindObject("Plan/Preview")->IsActive());
     EXPECT_EQ(Time::scale, 0);
     player.Press("Escape");
     Play(1);
     EXPECT_FALSE(player.Sees("The Plan"));
-    EXPECT_FALSE(World::FindObject("Preview")->IsActive());
+    EXPECT_FALSE(World::FindObject("Plan/Preview")->IsActive());
     EXPECT_EQ(Time::scale, 1);
 }
 

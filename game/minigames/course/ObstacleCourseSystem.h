@@ -21,8 +21,8 @@ struct ObstacleData
 {
     const SceneObject* obstacleTemplate = nullptr;  // its root has an ObstacleObject
     GamePrize prize;
-    float playTime = 60;   // seconds
-    std::string failTalk;  // how to get better
+    float playTime = 60;  // seconds
+    TalkID failTalk;      // how to get better
 
     void Describe(Description& description);
 };

@@ -15,8 +15,12 @@ DESCRIBE(PetFeedButton)
 void PetFeedButton::ShowFood(const PetFood& food)
 {
     const float price = food.price.GetBuyPrice();
-    priceTag->text = CurrencyFormat::FormatNumber(price);
+    const GameManager& purse = *GameManager::Instance();
+    const bool isInBag = food.IsInBag();
+    priceTag->text = isInBag
+                         ? "<text=pets-food-own>"
+                         : purse.GetSpriteCurrency(food.price.moneyType) + ' ' + CurrencyFormat::FormatNumber(price);
     pointsTag->text = "+" + std::to_string(food.xpAddition);
-    isInteractive = GameManager::Instance()->GetCurrency(food.price.moneyType) >= price;
+    isInteractive = isInBag || purse.GetCurrency(food.price.moneyType) >= price;
     Dim->SetActive(!isInteractive);
 }

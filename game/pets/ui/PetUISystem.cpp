@@ -128,10 +128,7 @@ void PetUISystem::SetupInfoPanel()
 
     const PetManager& manager = *PetManager::Instance();
     const bool isEquipped = selectedPet && selectedPet == manager.GetEquippedPet();
-    const bool hasHouse = manager.GetEquippedPetHouse();
     chooseButton->object->SetActive(isOwnPet && !isEquipped);
-    chooseButton->isInteractive = hasHouse;
-    chooseButton->text = hasHouse ? "<text=pets-choose>" : "<text=pets-no-house>";
     disableButton->object->SetActive(isOwnPet && isEquipped);
     equipHouseButton->object->SetActive(isOwnHouse);
     equipHouseButton->isInteractive = selectedHouse != manager.GetEquippedPetHouse();

@@ -28,10 +28,10 @@ void RedeemCodeScript::OpenMenu()
     redeemPopup->OpenMenu();
 }
 
-/// Letters that nobody mixes up with others, nor with digits.
+/// Letters that nobody mixes up with others, and that spell nothing rude.
 static std::string MakeCode(const CouponCodeRewards& coupon)
 {
-    constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ", gap = "%random%";
+    constexpr std::string_view letters = "DHJLMQRTVWXYZ", gap = "%random%";
     std::string random, code = coupon.randomRedeemCodeTemplate;
     for (int i = 0; i < coupon.randomCodeLength; ++i)
         random += Chance::OneOf(letters);

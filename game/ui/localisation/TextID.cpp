@@ -8,3 +8,10 @@ void Describe(Description& description, TextID& id)
     { return !LanguageLibraryManager::HasInstance() || LanguageLibraryManager::HasText(id); };
     DescribeName(description, id, "text", isKnown);
 }
+
+void Describe(Description& description, TalkID& id)
+{
+    const auto isKnown = [](const std::string& id)
+    { return !LanguageLibraryManager::HasInstance() || LanguageLibraryManager::FindTalk(id); };
+    DescribeName(description, id, "talk", isKnown);
+}

@@ -8,3 +8,11 @@ struct TextID : CheckedName
 };
 
 void Describe(Description& description, TextID& id);
+
+/// The name of something that people say: "npc-treasurehunt-play".
+struct TalkID : CheckedName
+{
+    using CheckedName::CheckedName;
+};
+
+void Describe(Description& description, TalkID& id);

@@ -72,13 +72,15 @@ TEST_F(Music, HasAllTunesInALengthThatDoesNotTire)
         SCOPED_TRACE(tune.name);
         names.insert(tune.name);
         const bool isHeardOnce = tune.name.starts_with("Spot") || tune.name == "Busker";
-        EXPECT_GE(tune.Seconds(), isHeardOnce ? 5 : 45);
+        const bool isOfThing = tune.name == "Piano" || tune.name == "Gramophone";  // whoever wants more plays on
+        EXPECT_GE(tune.Seconds(), isHeardOnce ? 5 : isOfThing ? 10 : 45);
         EXPECT_LE(tune.Seconds(), isHeardOnce ? 10 : 90);
     }
-    EXPECT_EQ(names, (std::set<std::string>{"Menu BGM", "Day BGM", "Night BGM", "Fight Theme", "Horror BGM",
-                                            "Ch2 Ending", "bgmwin", "Fishing BGM", "Treasure BGM", "Party BGM",
-                                            "Market BGM", "Busker", "Spot boxes", "Spot bus", "Spot optics",
-                                            "Spot orange cat", "Spot satay", "Spot school fair"}));
+    EXPECT_EQ(names, (std::set<std::string>{"Menu BGM",     "Day BGM",          "Night BGM",   "Fight Theme",
+                                            "Horror BGM",   "Ch2 Ending",       "bgmwin",      "Fishing BGM",
+                                            "Treasure BGM", "Party BGM",        "Market BGM",  "Busker",
+                                            "Spot boxes",   "Spot bus",         "Spot optics", "Spot orange cat",
+                                            "Spot satay",   "Spot school fair", "Piano",       "Gramophone"}));
 }
 
 TEST_F(Music, MelodiesAgreeWithTheHarmonyOnStrongBeats)

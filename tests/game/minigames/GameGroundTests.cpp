@@ -11,7 +11,7 @@
 namespace
 {
 /// Somebody wins tea, or now and then a kite.
-class Prizes : public WindowTest
+class GamePrizes : public WindowTest
 {
 protected:
     static GamePrize Make(int specialChances)
@@ -26,7 +26,7 @@ protected:
     static int Has(const std::string& id) { return InventoryManager::Instance()->globalBag.GetItemStock(id); }
 };
 
-TEST_F(Prizes, AreSpecialNowAndThenAndNotTwiceInARow)
+TEST_F(GamePrizes, AreSpecialNowAndThenAndNotTwiceInARow)
 {
     CooldownManager::Instance()->LoadCooldowns({});
     Make(0).Give(2);
@@ -49,7 +49,7 @@ TEST_F(Prizes, AreSpecialNowAndThenAndNotTwiceInARow)
     EXPECT_NEAR(special, 25, 10);
 }
 
-TEST_F(Prizes, ThatFindNoRoomLieBeforeHer)
+TEST_F(GamePrizes, ThatFindNoRoomLieBeforeHer)
 {
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     bag.SetAmount(3);
@@ -61,7 +61,7 @@ TEST_F(Prizes, ThatFindNoRoomLieBeforeHer)
     EXPECT_TRUE(player.Sees("The prize is lying in front of you"));
 }
 
-TEST_F(Prizes, AreListedOnceInTheirOrder)
+TEST_F(GamePrizes, AreListedOnceInTheirOrder)
 {
     std::vector<const BuildItem*> list;
     Make(0).AddTo(list);

@@ -35,7 +35,8 @@ TEST_F(TalkContent, BelongsToQuestsOrToSomebodyWhoChats)
 {
     for (const auto& [name, talk] : LanguageLibraryManager::Instance()->GetTalks())
     {
-        if (name.starts_with("talk-" + talk.front().who + '-'))
+        const bool isOfHost = name.starts_with("npc-");  // of a game, whose data names it
+        if (isOfHost || name.starts_with("talk-" + talk.front().who + '-'))
             continue;
         const std::size_t end = name.rfind('-');
         const QuestID quest = name.substr(0, end);

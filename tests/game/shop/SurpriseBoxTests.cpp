@@ -81,7 +81,10 @@ TEST_F(SurpriseBoxes, ArePaidAndGivenAtOnceAndOnlyOnce)
         EXPECT_TRUE(player.Sees(refusal));
         Play(opened == 0 ? 4 : opened * 2 + 4);
         if (opened > 0)
+        {
+            EXPECT_TRUE(player.Sees("It is in your bag"));
             player.ClickOn("Take it");
+        }
         Play(0.5f);
         EXPECT_EQ(bag.GetItemStock("item-ball"), opened);
     }
