@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 #include "game/core/items/BuildItem.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -132,9 +133,12 @@ TEST_F(BallCourt, KeepsItsBallsWhenTheSceneEndsInTheMiddle)
     ReadHowToPlay();
     TakeNextBall();
     EXPECT_TRUE(HoldsSomething());
-    LoadScene("Street");
-    Play(1);
+    SceneLoadManager::Instance()->LoadScene("Street", /*teleportOnArrival*/ true);
+    ArriveIn("Street");
     EXPECT_FALSE(HoldsSomething());
     EXPECT_EQ(CountBalls(), 0);
+    player.Press("Escape");
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Break time"));
 }
 }  // namespace

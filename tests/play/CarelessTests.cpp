@@ -11,6 +11,8 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetDataManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/PopUpWindow.h"
@@ -59,7 +61,10 @@ protected:
         Play(1);
         for (const QuestData& quest : QuestManager::Instance()->GetAllQuestDatas())
             QuestManager::Instance()->ClaimCompletedQuest(quest.quest->QuestID);
-        GameManager::Instance()->SetCurrency(CurrencyType::Lp, 1e6f);
+        for (const CurrencyType currency : {CurrencyType::Lp, CurrencyType::Crystal, CurrencyType::Ticket})
+            GameManager::Instance()->SetCurrency(currency, 1e6f);
+        for (const PetData* pet : PetDataManager::Instance()->SortPet())
+            PetDataManager::Instance()->UnlockPet(pet->itemID);
     }
 
     void Note(const std::string& deed)
@@ -113,7 +118,10 @@ protected:
 
     void UseAnything()
     {
-        const std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
+        std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
+        const auto isNoGame = [](const TriggerEventBaseClass* thing) { return thing->GetRewardList().empty(); };
+        if (Chance::Happens(0.3f))  // else she would seldom play one
+            std::erase_if(all, isNoGame);
         if (all.empty() || !PlayerScript::HasInstance() || !GameInputManager::IsPlaying())
             return;
         const SceneObject& thing = *Chance::OneOf(all)->object;

@@ -91,6 +91,7 @@ protected:
         GoOn({x, z}, [] { return !GameInputManager::IsPlaying(); });
         Play(1);
         EXPECT_TRUE(player.Sees("Finished!"));
+        EXPECT_TRUE(InventoryManager::Instance()->globalBag.HasItem("item-tea"));  // even if she leaves now
         Finish();
         EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-tea"), 1);
         EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-parkour-1")->progress, 1);

@@ -172,6 +172,8 @@ TEST_F(TreasureHunt, EndsWithItsScene)
 {
     Begin();
     Take(*FindTreasures().front());
+    StandAt({13, 0.2f, -8.75f}, {13.5f, 0, -5.5f});
+    EXPECT_FALSE(player.Sees("Go fishing"));  // one game at a time
     SceneLoadManager::Instance()->LoadScene("Street");
     ArriveIn("Street");
     EXPECT_FALSE(HoldsSomething());

@@ -125,6 +125,11 @@ void ObstacleCourseSystem::OnEndingEnter()
     constexpr float secondsToRead = 1.7f, seconds = 3.5f;
     hold.Set(true);
     MinigameManager::Instance()->MinigameStopPlayed(id);
+    if (destinationReached)  // hers from now on, whatever happens
+    {
+        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+        currentObstacle->prize.Give();
+    }
     ShowWord(destinationReached ? "ui-obstacle-course-game-over" : "ui-obstacle-course-time-over", secondsToRead);
     CallLater(this, seconds, [this] { CloseCourse(); });
 }
@@ -154,11 +159,7 @@ void ObstacleCourseSystem::OnEndingExit()
     hold.Set(false);
 
     if (destinationReached)
-    {
-        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
-        currentObstacle->prize.Give();
         VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame);
-    }
     npc->failTalk = currentObstacle->failTalk;
     npc->GameFinished(std::exchange(destinationReached, false));
 }
