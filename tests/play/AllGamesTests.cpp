@@ -161,7 +161,7 @@ public:
             player.Press(Chance::OneOf(keys));
             Play(Chance::Number(0, 1));
         }
-        GoOnUntil([] { return IsFree() || IsInGame(); }, {"Return", "Escape"});
+        GoOnUntil([] { return IsFree() || IsInGame(); }, anyWayOut);
         if (IsInGame())
             GiveUp();
     }
@@ -209,12 +209,14 @@ public:
             else
                 (this->*game.play)(end);
             Play(5);
-            GoOnUntil(IsFree, {"Return", "Escape"});
+            GoOnUntil(IsFree, anyWayOut);
             Play(1);
             EXPECT_EQ(nlohmann::json::diff(before, LookRound()), nlohmann::json::array());
         }
     }
 
+    const std::vector<std::string> anyWayOut{"Return", "Escape",
+                                             "Escape"};  // the second from what the first has uncovered
     const std::vector<std::string> keys{"Escape", "Return", "E", "F", "Tab", "M", "J"};
     const std::vector<GameEnd> ends{GameEnd::Won, GameEnd::Lost, GameEnd::GivenUp, GameEnd::Disturbed, GameEnd::Left};
 };
