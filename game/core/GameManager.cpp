@@ -72,6 +72,18 @@ void GameManager::PlaySceneBGM()
             return AudioManager::Instance()->PlayBGM(music.bgmAudioID);
 }
 
+void GameManager::PlayInPlaceOfSceneBGM(const AudioID& music)
+{
+    overrideBGM = true;
+    AudioManager::Instance()->PlayBGM(music);
+}
+
+void GameManager::ReturnToSceneBGM()
+{
+    overrideBGM = false;
+    PlaySceneBGM();
+}
+
 void GameManager::OnFrame()
 {
     if (!isFinishLoading && OfflineDataManager::Instance()->hasFinishedLoadSaveFile)
@@ -116,6 +128,11 @@ void GameManager::NotifyGain(CurrencyType type, float amount) const
          .useTextID = false,
          .kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
          .icon = GetSpriteCurrency(type)});
+}
+
+std::string GameManager::GetPriceTag(CurrencyType type, float amount) const
+{
+    return GetSpriteCurrency(type) + ' ' + CurrencyFormat::FormatNumber(amount);
 }
 
 std::string GameManager::GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const

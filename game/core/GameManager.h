@@ -5,6 +5,8 @@
 #include "game/core/EventTypes.h"
 #include "game/save/SaveParts.h"
 
+struct AudioID;
+
 /// What is heard in one scene.
 struct SceneBGM
 {
@@ -27,6 +29,7 @@ public:
     FloatEvent OnLpChange, OnCrystalChange, OnTicketChange;  // told the new amount
 
     std::string GetFormattedCurrency(CurrencyType type, float amount, bool withUnit) const;
+    std::string GetPriceTag(CurrencyType type, float amount) const;  // "🪙 12.500"
     const std::string& GetSpriteCurrency(CurrencyType type) const;
     const Color& GetCurrencyColor(CurrencyType type) const;
 
@@ -44,8 +47,9 @@ public:
             (receiver->*operation)();
     }
 
-    void PlaySceneBGM();       // that of the day or of the night
-    bool overrideBGM = false;  // somebody plays other music, and says when it is over
+    void PlaySceneBGM();                               // that of the day or of the night
+    void PlayInPlaceOfSceneBGM(const AudioID& music);  // until whoever wants it says that it is over
+    void ReturnToSceneBGM();
 
     void ResetAutoSaveTimer() { autoSaveTimer = 0; }
 
@@ -59,6 +63,8 @@ protected:
 private:
     void LoadSavedStateIntoScene();
     void FollowClockWithMusic();
+
+    bool overrideBGM = false;  // somebody plays other music
 
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;
     std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;

@@ -30,8 +30,7 @@ void JukeboxInteractionScript::Execute()
     if (!music)
         return;
     isBusy = true;
-    GameManager::Instance()->overrideBGM = true;
-    AudioManager::Instance()->PlayBGM(id);
+    GameManager::Instance()->PlayInPlaceOfSceneBGM(id);
     onMusicStarted.Raise();
     CallLaterInRealTime(this, Audio::GetLength(music->GetClip()), [this] { OnMusicFinished(); });
 }
@@ -40,8 +39,7 @@ void JukeboxInteractionScript::OnMusicFinished()
 {
     if (AudioManager::Instance()->IsBGMPaused())  // a commercial has music of its own
         return void(CallLaterInRealTime(this, 1, [this] { OnMusicFinished(); }));
-    GameManager::Instance()->overrideBGM = false;
-    GameManager::Instance()->PlaySceneBGM();
+    GameManager::Instance()->ReturnToSceneBGM();
     onMusicFinished.Raise();
 
     constexpr float rest = 2;  // seconds

@@ -7,6 +7,12 @@ DESCRIBE(InventoryManager) { SingletonSceneSpecific::Describe(description); }
 
 void InventoryManager::OnSingletonReady() { ReadSaveIfLate(*this); }
 
+void InventoryManager::DestroyItemTypeAll(const std::string& itemID)
+{
+    for (ItemSlots* slots : {&hand, &globalBag})
+        slots->DestroyItem(itemID, slots->GetAmount());
+}
+
 void InventoryManager::ReadSave(OfflineDataManager& save)
 {
     constexpr int smallestBag = 100;

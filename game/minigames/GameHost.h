@@ -6,8 +6,7 @@
 enum class CurrencyType;
 class QuestDialogScript;
 
-/// Invites to a game, and has a word for everybody who has played it. The placeholder {ticket} in
-/// his talks is the fee.
+/// Invites to a game, and has a word for everybody who has played it. In his talks {ticket} stands for the fee.
 class GameHost : public Component
 {
 public:

@@ -18,7 +18,6 @@ DESCRIBE(TimedGame)
 {
     FIELDS(UICanvas, timeCounter, startGameInfo, startGameInfoGroup, infoStartScale, infoScaleDuration,
            infoFadeDuration, countSound, goSound, abortTitle, abortQuestion, achievements);
-    OPERATION(AbortGame);
 }
 
 void TimedGame::OnFrame()

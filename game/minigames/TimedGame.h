@@ -15,9 +15,6 @@ class TimedGame : public Component
 public:
     void Describe(Description& description) override;
 
-    void AbortGame();         // asks her first, and only while she plays
-    void ConfirmAbortGame();  // as if the time were over
-
 protected:
     /// "Menu" asks whether to give up. Whatever screen is open has taken that press already.
     void OnFrame() override;
@@ -37,6 +34,9 @@ protected:
     std::vector<TextID> achievements;  // to which a good game counts
 
 private:
+    void AbortGame();         // asks her first, and only while she plays
+    void ConfirmAbortGame();  // as if the time were over
+
     void ShowInfo(const std::string& text, float seconds);
     Routine CountDown(std::string goTextID, Callback<> onGo);
 

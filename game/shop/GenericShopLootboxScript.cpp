@@ -8,7 +8,6 @@
 #include "game/shop/LootboxController.h"
 #include "game/shop/LootboxOdds.h"
 #include "game/shop/LootboxStoreData.h"
-#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 
 DESCRIBE(GenericShopLootboxScript)
@@ -43,8 +42,7 @@ void GenericShopLootboxScript::SelectLootboxCase(const CaseConfig& config)
         const CaseConfig& box = *boxes[index];
         card.SetInfo({.picture = box.model,
                       .nameID = box.caseNameID,
-                      .state = GameManager::Instance()->GetSpriteCurrency(box.price.moneyType) + ' '
-                               + CurrencyFormat::FormatNumber(box.price.GetBuyPrice()),
+                      .state = GameManager::Instance()->GetPriceTag(box.price.moneyType, box.price.GetBuyPrice()),
                       .isChosen = &box == &config,
                       .onClick = {this, [this, &box] { SelectLootboxCase(box); }}});
     };

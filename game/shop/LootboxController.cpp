@@ -48,13 +48,8 @@ void LootboxController::ShowOffer()
 {
     const GameManager& purse = *GameManager::Instance();
     const CurrencyType currency = caseConfig->price.moneyType;
-    const auto write = [&](int count)
-    {
-        return "  " + purse.GetSpriteCurrency(currency) + ' '
-               + CurrencyFormat::FormatNumber(GetPrice(count).GetBuyPrice());
-    };
-    buyOne->text = "<text=boxes-open-1>" + write(1);
-    buyTen->text = "<text=boxes-open-10>" + write(10);
+    buyOne->text = "<text=boxes-open-1>  " + purse.GetPriceTag(currency, GetPrice(1).GetBuyPrice());
+    buyTen->text = "<text=boxes-open-10>  " + purse.GetPriceTag(currency, GetPrice(10).GetBuyPrice());
 
     const float missing = GetPrice(1).GetBuyPrice() - purse.GetCurrency(currency);
     if (missing > 0)

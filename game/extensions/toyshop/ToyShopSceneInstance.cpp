@@ -5,7 +5,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
-#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/world/Waypoint.h"
 
 #include <algorithm>
@@ -58,6 +57,5 @@ void ToyShopSceneInstance::ShowWaitingMoney()
 {
     const ToyShopDataManager& shop = *ToyShopDataManager::Instance();
     SwitchObjects(objectsActiveWithMoney, shop.HasMoneyToClaim());
-    moneyText->text = GameManager::Instance()->GetSpriteCurrency(CurrencyType::Ticket) + ' '
-                      + CurrencyFormat::FormatNumber(shop.GetMoney());
+    moneyText->text = GameManager::Instance()->GetPriceTag(CurrencyType::Ticket, shop.GetMoney());
 }

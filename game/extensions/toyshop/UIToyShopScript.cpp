@@ -88,8 +88,7 @@ void UIToyShopScript::ShowOffer()
         return;
     const ItemPrice& price = stand.GetNextTier()->unlockPrice;
     upgradeButton->text = (stand.IsUnlocked() ? "<text=plan-upgrade>  " : "<text=toys-unlock>  ")
-                          + GameManager::Instance()->GetSpriteCurrency(price.moneyType) + ' '
-                          + CurrencyFormat::FormatNumber(price.GetBuyPrice());
+                          + GameManager::Instance()->GetPriceTag(price.moneyType, price.GetBuyPrice());
 }
 
 void UIToyShopScript::UpgradeStand()

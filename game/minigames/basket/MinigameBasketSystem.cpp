@@ -249,8 +249,7 @@ void MinigameBasketSystem::ClearBalls()
         if (ball)
             World::Destroy(ball.Get());
     spawnedBalls.clear();
-    for (ItemSlots* slots : {&InventoryManager::Instance()->hand, &InventoryManager::Instance()->globalBag})
-        slots->DestroyItem(bolaBasketItem->itemID, slots->GetAmount());
+    InventoryManager::Instance()->DestroyItemTypeAll(bolaBasketItem->itemID);
 }
 
 /// The scene may end in the middle of a game, but what she holds goes with her.

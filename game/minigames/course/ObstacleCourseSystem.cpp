@@ -22,7 +22,7 @@ void ObstacleData::Describe(Description& description) { FIELDS(obstacleTemplate,
 DESCRIBE(ObstacleCourseSystem)
 {
     TimedGame::Describe(description);
-    FIELDS(obstacles, obstaclePosition, playerStartPosition, freePlay, npc);
+    FIELDS(obstacles, freePlay, npc);
     OPERATION(StartGame);
 }
 
@@ -73,15 +73,13 @@ void ObstacleCourseSystem::OnStartingEnter()
 void ObstacleCourseSystem::BuildCourse()
 {
     freePlay->SetActive(false);
-    SceneObject* const course = World::Instantiate(*currentObstacle->obstacleTemplate,
-                                                   {.parent = object, .position = obstaclePosition->GetPosition()});
+    SceneObject* const course =
+        World::Instantiate(*currentObstacle->obstacleTemplate, {.parent = object, .position = object->GetPosition()});
     spawnedCourse = course->GetComponent<ObstacleObject>();
     SetTimeLeft(currentObstacle->playTime);
     ShowDisplay(true);
     spawnedCourse->PutPlayerAtFlag();
 }
-
-void ObstacleCourseSystem::PutPlayerAtStart() const { PlayerScript::Instance()->TeleportPlayer(*playerStartPosition); }
 
 void ObstacleCourseSystem::EnterGameplay()
 {

@@ -53,11 +53,8 @@ private:
     void OnEndingExit();
     void DestinationReach() { destinationReached = true; }
 
-    void PutPlayerAtStart() const;
-
     StateMachine<ObstacleCourseState> stateMachine;
     std::vector<ObstacleData> obstacles;
-    Ref<SceneObject> obstaclePosition, playerStartPosition;
     Ref<SceneObject> freePlay;  // what stands there while nobody runs
     Ref<GameHost> npc;
 

@@ -9,7 +9,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -69,8 +68,7 @@ void FishingSystem::StartFishing(FishingSpot& spot)
     MinigameManager::Instance()->MinigamePlayed(MinigameID::MinigameFishing);
     hold.Set(true);
     hiddenDisplay.Set(true);
-    GameManager::Instance()->overrideBGM = true;
-    AudioManager::Instance()->PlayBGM(music);
+    GameManager::Instance()->PlayInPlaceOfSceneBGM(music);
     FadeAndPlacePlayer(/*isEntering*/ true, {this, [this] { stateMachine.ChangeState(FishingState::STARTFISHING); }});
 }
 
@@ -268,8 +266,7 @@ void FishingSystem::ResetFishingSystem()
 {
     PutRodAway();
     MinigameManager::Instance()->MinigameStopPlayed(MinigameID::MinigameFishing);
-    GameManager::Instance()->overrideBGM = false;
-    GameManager::Instance()->PlaySceneBGM();
+    GameManager::Instance()->ReturnToSceneBGM();
     hookedItem = nullptr;
     currentSpot->lure->SetTrigger("Away");
     currentSpot->ResetSpot();

@@ -146,13 +146,10 @@ void TreasureHuntSystem::TakeTreasuresAway() const
     if (PlacedObjectStorage::HasInstance())
         for (const PickablesScript* lying : FindTreasures())
             World::Destroy(lying->object);
-    std::vector<ItemSlots*> places;
     if (InventoryManager::HasInstance())
-        places = {&InventoryManager::Instance()->hand, &InventoryManager::Instance()->globalBag};
+        InventoryManager::Instance()->DestroyItemTypeAll(treasure->itemID);
     for (Chest* chest : World::FindAll<Chest>(/*alsoInactive*/ true))
-        places.push_back(&chest->slots);
-    for (ItemSlots* slots : places)
-        slots->DestroyItem(treasure->itemID, slots->GetAmount());
+        chest->slots.DestroyItem(treasure->itemID, chest->slots.GetAmount());
 }
 
 void TreasureHuntSystem::OnStartingEnter()
@@ -197,8 +194,7 @@ void TreasureHuntSystem::BeginPlay()
 {
     hold.Set(false);
     PlayerScript::Instance()->OverrideCameraViewDistance(-1);
-    GameManager::Instance()->overrideBGM = true;
-    AudioManager::Instance()->PlayBGM(music);
+    GameManager::Instance()->PlayInPlaceOfSceneBGM(music);
     isPlaying = true;
 }
 
@@ -230,8 +226,7 @@ void TreasureHuntSystem::UpdateFoundCounterText()
 void TreasureHuntSystem::OnGameplayExit()
 {
     isPlaying = false;
-    GameManager::Instance()->overrideBGM = false;
-    GameManager::Instance()->PlaySceneBGM();
+    GameManager::Instance()->ReturnToSceneBGM();
 }
 
 void TreasureHuntSystem::OnEndingEnter()

@@ -4,7 +4,6 @@
 #include "engine/ui/pieces/Label.h"
 #include "game/core/GameManager.h"
 #include "game/pets/PetManager.h"
-#include "game/ui/localisation/CurrencyFormat.h"
 
 DESCRIBE(PetFeedButton)
 {
@@ -17,9 +16,7 @@ void PetFeedButton::ShowFood(const PetFood& food)
     const float price = food.price.GetBuyPrice();
     const GameManager& purse = *GameManager::Instance();
     const bool isInBag = food.IsInBag();
-    priceTag->text = isInBag
-                         ? "<text=pets-food-own>"
-                         : purse.GetSpriteCurrency(food.price.moneyType) + ' ' + CurrencyFormat::FormatNumber(price);
+    priceTag->text = isInBag ? "<text=pets-food-own>" : purse.GetPriceTag(food.price.moneyType, price);
     pointsTag->text = "+" + std::to_string(food.xpAddition);
     isInteractive = isInBag || purse.GetCurrency(food.price.moneyType) >= price;
     Dim->SetActive(!isInteractive);
