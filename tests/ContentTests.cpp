@@ -77,6 +77,11 @@ TEST_F(Content, HasNoFaults)
         if (!skin || skin->itemID != name || !skin->building)
             ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID " + name);
     };
+    const auto readErrand = [](const std::string& name)
+    {
+        if (!DataManager::GetMiniQuestData(name))
+            ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
+    };
     const auto readPet = [](const std::string& name)
     {
         const auto* const pet = LoadAsset<PetData>("data/pets/" + name + ".json");
@@ -117,6 +122,7 @@ TEST_F(Content, HasNoFaults)
         ForEachFile("data/boxes",
                     [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
         ForEachFile("data/skins", readSkin);
+        ForEachFile("data/errands", readErrand);
         ForEachFile("data/pets", readPet);
         ForEachFile("data/pethouses", readPetHouse);
         ForEachFile("data/quests",

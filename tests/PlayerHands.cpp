@@ -14,6 +14,7 @@
 #include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "engine/ui/pieces/Slider.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
@@ -423,6 +424,23 @@ void PlayedGame::Use(glm::vec3 thing, const std::string& prompt)
     LookAt(thing);
     EXPECT_TRUE(player.Sees(prompt));
     player.Press("E");
+}
+
+void PlayedGame::TalkTo(const std::string& person, const std::string& answers)
+{
+    SCOPED_TRACE("talk to " + person);
+    const SceneObject& there = *World::FindObject(person);
+    StandAt(there.ToWorld({0, 0, 1.4f}), there.ToWorld({0, 1, 0}));
+    Play(0.3f);
+    Use(there.ToWorld({0, 1, 0}), "Talk");
+    Play(0.5f);
+    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+    for (std::size_t answer = 0; GameInputManager::Instance()->IsInDialogueCutscene(); Play(0.2f))
+        if (!player.Sees("Answers"))
+            player.Press("E");
+        else
+            player.Press(answer < answers.size() ? std::string(1, answers[answer++]) : "1");
+    Play(0.5f);
 }
 
 void PlayedGame::Leave(const std::string& exitName, const std::string& scene)

@@ -70,6 +70,10 @@ protected:
     void Leave(const std::string& exitName, const std::string& scene);
     void ArriveIn(const std::string& scene);
 
+    /// Stands before them and hears them out. "21" gives the second answer and then the first; after that she always
+    /// gives the first.
+    void TalkTo(const std::string& person, const std::string& answers = "");
+
     // What is in the first place of her hotbar; none: "".
     void Hold(const std::string& itemID, const std::string& properties = "");
     static bool HoldsSomething();

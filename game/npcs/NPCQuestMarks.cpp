@@ -20,6 +20,8 @@ void NPCQuestMarks::Show(const Ref<SceneObject>& marker)
 
 void NPCQuestMarks::SetNothing() { Show(nullptr); }
 void NPCQuestMarks::SetQuestAvailable() { Show(availableQuestMarker); }
+void NPCQuestMarks::SetMiniQuestOnProgress() { Show(onProgressQuestMarker); }
+void NPCQuestMarks::SetMiniQuestCompleted() { Show(finishedQuestMarker); }
 
 void NPCQuestMarks::SetQuestOnProgress(const std::string& questID)
 {

@@ -10,6 +10,8 @@ public:
     void SetNothing();
     void SetQuestAvailable();
     void SetQuestOnProgress(const std::string& questID);
+    void SetMiniQuestOnProgress();
+    void SetMiniQuestCompleted();
 
 protected:
     void OnCreated() override;

@@ -20,9 +20,13 @@ enum class Deed
     Sweep,    // litter
     Open,     // the canteen
     Sleep,
-    Wash,   // her hands
-    Visit,  // a scene
-    Other   // what only things in the scene know; they add the progress
+    Walk,        // a metre
+    Photograph,  // whatever she likes
+    Wash,        // her hands
+    Visit,       // a scene
+    Deliver,     // what an errand sends her with: to whom
+    Help,        // somebody, with an errand: as maps call them
+    Other        // what only things in the scene know; they add the progress
 };
 
 /// The id of the stand, the item or the scene that it is about.

@@ -20,7 +20,7 @@ DESCRIBE(PlayerData_Storage)
            stockRobotBatteryDur, stockRobotUpgraded, foodVendorList, madingContentList, unlockedBrellineBaseList,
            equippedBrellineBase, isToyShopUnlocked, toyShopStandDataList, witchCurrRequestedIdx,
            witchCurrItemGivenAmount, petDataList, petDataHouseList, equippedPet, equippedPetHouse, landPlantList,
-           cooldownsList, isTutorialFinished);
+           cooldownsList, isTutorialFinished, miniQuestList);
 }
 
 static constexpr int MostSlots = 1000;

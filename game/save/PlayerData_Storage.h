@@ -97,6 +97,7 @@ struct PlayerData_Storage
     std::vector<LandSaveData> landPlantList;
     std::vector<CooldownSaveData> cooldownsList;
     bool isTutorialFinished = false;
+    std::vector<MiniQuestSaveData> miniQuestList;
 
     /// Somebody may have changed the saved text: mends what would do harm later.
     void KeepInRange();

@@ -27,6 +27,15 @@ struct Quest_Data
     bool operator==(const Quest_Data&) const = default;
 };
 
+/// An errand that goes on, and who has given it.
+struct MiniQuestSaveData
+{
+    std::string QuestID, NPCID;
+    std::vector<float> Progress, MaxProgress;  // of each of its goals
+
+    void Describe(Description& description);
+};
+
 struct SaveAchievementData
 {
     std::string id;

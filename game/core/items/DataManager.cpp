@@ -2,12 +2,25 @@
 
 #include "engine/data/Describe.h"
 #include "game/core/items/BuildItem.h"
+#include "game/quests/errands/MiniQuestData.h"
+
+/// A save may hold any text.
+template <class T> static const T* LoadByID(const std::string& folder, const std::string& id)
+{
+    const bool isOtherPlace = id.find('/') != id.npos;
+    return isOtherPlace ? nullptr : LoadAsset<T>(folder + id + ".json");
+}
 
 const BuildItem* DataManager::GetBuildItemData(const std::string& id)
 {
-    const bool isOtherPlace = id.find('/') != id.npos;  // a save may hold any text
-    const BuildItem* const item = isOtherPlace ? nullptr : LoadAsset<BuildItem>("data/items/" + id + ".json");
+    const BuildItem* const item = LoadByID<BuildItem>("data/items/", id);
     return item && item->itemID == id ? item : nullptr;
+}
+
+const BaseMiniQuestData* DataManager::GetMiniQuestData(const std::string& id)
+{
+    const BaseMiniQuestData* const quest = LoadByID<BaseMiniQuestData>("data/errands/", id);
+    return quest && quest->QuestID == id ? quest : nullptr;
 }
 
 std::string DataManager::MonsterTierRomanNumerals(int tier)

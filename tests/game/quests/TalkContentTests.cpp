@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "game/core/items/DataManager.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/QuestNPC.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
@@ -41,6 +42,9 @@ TEST_F(TalkContent, BelongsToQuestsOrToSomebodyWhoChats)
         const std::size_t end = name.rfind('-');
         const QuestID quest = name.substr(0, end);
         const std::string moment = name.substr(end + 1);
+        if (DataManager::GetMiniQuestData(quest)
+            && std::set<std::string>({"start", "reminder", "delivered", "finish"}).contains(moment))
+            continue;
         const auto* const chain = LoadAsset<QuestChain>("data/quests/" + quest.GetChain() + ".json");
         const bool isOfQuest = chain && std::ranges::count(*chain, quest, &QuestNPC::QuestID) == 1;
         EXPECT_TRUE(isOfQuest && (moment == "start" || moment == "finish"))

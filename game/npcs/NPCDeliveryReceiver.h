@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "engine/scene/Scene.h"
+
+struct MiniQuestHolder;
+class QuestDialogScript;
+
+/// Whom or what an errand leads to. It is there as long as the player looks for it, and then until she leaves the
+/// place.
+class NPCDeliveryReceiver : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void PlayerDeliverItem();  // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    MiniQuestHolder FindDelivery() const;
+    void EndDelivery();
+    void FollowDeliveries();
+
+    bool isAlwaysThere = false;           // only its prompt is not
+    bool takesItem = true;                // that she carries for the errand
+    Ref<SceneObject> interactionTrigger;  // the prompt
+    Event<> OnDelivered;
+
+    QuestDialogScript* dialogScript = nullptr;  // null: it never says anything
+    bool wasThere = false;
+};

@@ -1,0 +1,80 @@
+#include "game/npcs/NPCMiniQuest.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/npcs/NPCQuestMarks.h"
+#include "game/npcs/NPCQuestUtility.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/quests/errands/MiniQuestManager.h"
+
+DESCRIBE(NPCMiniQuest)
+{
+    FIELDS(QuestIDs);
+    OPERATION(InteractMiniQuest);
+    OPERATION(AcceptMiniQuest);
+}
+
+static MiniQuestManager& Errands() { return *MiniQuestManager::Instance(); }
+
+void NPCMiniQuest::OnCreated()
+{
+    questUtility = object->GetComponent<NPCQuestUtility>();
+    dialogScript = object->GetComponent<QuestDialogScript>();
+}
+
+void NPCMiniQuest::OnStarted()
+{
+    Errands().onMiniQuestsChanged.Add(this, &NPCMiniQuest::RefreshMiniQuestState);
+    GameManager::WaitUntilInitialize(this, &NPCMiniQuest::RefreshMiniQuestState);
+}
+
+void NPCMiniQuest::InteractMiniQuest()
+{
+    const MiniQuestHolder quest = Errands().GetActiveMiniQuest(object->name);
+    if (!quest)
+        return AcceptAvailableQuest();
+    if (quest.IsCompleted())
+        return ClaimRewardQuestID();
+    Errands().GiveItemToCarry(*quest.MiniQuestData);  // she may have lost it
+    dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-reminder", {});
+}
+
+void NPCMiniQuest::AcceptAvailableQuest()
+{
+    offeredQuestID = Chance::OneOf(QuestIDs);
+    if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
+        return;
+    AudioManager::Instance()->PlaySFX("Quest Interact");
+    dialogScript->StartStartingCutscene(offeredQuestID, {});
+}
+
+void NPCMiniQuest::AcceptMiniQuest()
+{
+    AudioManager::Instance()->PlaySFX("Quest Mulai");
+    Errands().AddMiniQuest(offeredQuestID, object->name);
+}
+
+void NPCMiniQuest::ClaimRewardQuestID()
+{
+    const std::string questID = Errands().GetActiveMiniQuest(object->name).MiniQuestData->QuestID;
+    if (!Errands().ClaimMiniQuest(object->name))
+        return;
+    AudioManager::Instance()->PlaySFX("Quest Finish");
+    dialogScript->StartEndingCutscene(questID, {.onEnd = {this, &NPCMiniQuest::ShowAfterTalk}});
+}
+
+void NPCMiniQuest::ShowAfterTalk() { dialogScript->ShowQuestNPCs(); }
+
+void NPCMiniQuest::RefreshMiniQuestState()
+{
+    const MiniQuestHolder quest = Errands().GetActiveMiniQuest(object->name);
+    for (NPCQuestMarks* marks : questUtility->GetMarks())
+        if (!quest)
+            marks->SetQuestAvailable();
+        else if (quest.IsCompleted())
+            marks->SetMiniQuestCompleted();
+        else
+            marks->SetMiniQuestOnProgress();
+}

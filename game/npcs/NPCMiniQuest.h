@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Scene.h"
+#include "game/quests/errands/MiniQuestData.h"
+
+class NPCQuestUtility;
+class QuestDialogScript;
+
+/// Gives out errands, one at a time, and says thank you. What is said of "mini-tooth" is in data/LanguageLibrary:
+/// "mini-tooth-start" to offer it, "-reminder" as long as it is not done, and "-finish".
+class NPCMiniQuest : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void InteractMiniQuest();
+    void AcceptMiniQuest();  // said with the line that hands it out
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    void AcceptAvailableQuest();
+    void ClaimRewardQuestID();
+    void ShowAfterTalk();
+    void RefreshMiniQuestState();
+
+    std::vector<MiniQuestID> QuestIDs;
+
+    std::string offeredQuestID;
+    NPCQuestUtility* questUtility = nullptr;
+    QuestDialogScript* dialogScript = nullptr;
+};

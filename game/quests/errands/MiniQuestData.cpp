@@ -1,0 +1,60 @@
+#include "game/quests/errands/MiniQuestData.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "game/core/items/BuildItem.h"
+
+#include <algorithm>
+#include <filesystem>
+
+void Describe(Description& description, MiniQuestID& id)
+{
+    DescribeName(description, id, "errand",
+                 [](const std::string& id) { return std::filesystem::exists("data/errands/" + id + ".json"); });
+}
+
+DESCRIBE(BaseMiniQuestData)
+{
+    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, itemToCarry, Rewards, sceneLocation,
+           markableTargetIDEnum);
+}
+
+DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }
+
+DESCRIBE(BountyMiniQuestData)
+{
+    BaseMiniQuestData::Describe(description);
+    FIELDS(EnemyBounties);
+}
+
+std::vector<float> BountyMiniQuestData::CreateProgress() const
+{
+    std::vector<float> amounts;
+    for (const EnemyBounty& bounty : EnemyBounties)
+        amounts.push_back(static_cast<float>(
+            Chance::Whole(static_cast<int>(bounty.RandBountyAmount.x), static_cast<int>(bounty.RandBountyAmount.y))));
+    return amounts;
+}
+
+int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
+{
+    const auto counts = [&](const EnemyBounty& bounty)
+    { return bounty.deed == deed && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0); };
+    const auto found = std::ranges::find_if(EnemyBounties, counts);
+    return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
+}
+
+DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID); }
+
+DESCRIBE(DeliveryMiniQuestData)
+{
+    BaseMiniQuestData::Describe(description);
+    FIELDS(DeliveryDatas);
+}
+
+int DeliveryMiniQuestData::FindGoal(Deed deed, const std::string& target) const
+{
+    const auto found = std::ranges::find(DeliveryDatas, target, &SingleDeliveryData::receiver);
+    const bool isThere = deed == Deed::Deliver && found != DeliveryDatas.end();
+    return isThere ? static_cast<int>(found - DeliveryDatas.begin()) : -1;
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/data/CheckedName.h"
+#include "engine/scene/World.h"
+#include "game/core/items/RewardData.h"
+#include "game/quests/Deed.h"
+#include "game/quests/QuestMarkerTarget.h"
+#include "game/ui/localisation/TextID.h"
+
+#include <glm/vec2.hpp>
+
+class BuildItem;
+
+/// The id of an errand, which is the name of its file in data/errands/.
+struct MiniQuestID : CheckedName
+{
+    using CheckedName::CheckedName;
+};
+
+void Describe(Description& description, MiniQuestID& id);
+
+/// An errand that can be done again and again. It is content, and never changes.
+class BaseMiniQuestData : public Entity
+{
+public:
+    void Describe(Description& description) override;
+
+    virtual std::vector<float> CreateProgress() const = 0;                 // how much each of its goals asks for
+    virtual int FindGoal(Deed deed, const std::string& target) const = 0;  // for which that counts; -1: none
+    virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
+
+    std::string QuestID;
+    TextID QuestTitleID, QuestDescID;
+    TextID QuestPopUpTextID;                 // told with each step
+    const BuildItem* itemToCarry = nullptr;  // she gets it for the errand, and nobody leaves it to her
+    std::vector<RewardData> Rewards;
+
+    // Whoever gives it.
+    SceneName sceneLocation;
+    QuestMarkerTarget markableTargetIDEnum = {};
+};
+
+/// What a bounty counts, wherever the player does it.
+struct EnemyBounty
+{
+    Deed deed = {};
+    std::vector<DeedTarget> of;        // any of these; none: whatever it is
+    glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
+
+    void Describe(Description& description);
+};
+
+class BountyMiniQuestData : public BaseMiniQuestData
+{
+public:
+    void Describe(Description& description) override;
+    std::vector<float> CreateProgress() const override;
+    int FindGoal(Deed deed, const std::string& target) const override;
+
+private:
+    std::vector<EnemyBounty> EnemyBounties;
+};
+
+/// Somebody or something to be found. In a scene it is an NPCDeliveryReceiver of that name.
+struct SingleDeliveryData
+{
+    std::string receiver;
+    TextID descStringID;
+
+    void Describe(Description& description);
+};
+
+class DeliveryMiniQuestData : public BaseMiniQuestData
+{
+public:
+    void Describe(Description& description) override;
+    std::vector<float> CreateProgress() const override { return std::vector<float>(DeliveryDatas.size(), 1); }
+    int FindGoal(Deed deed, const std::string& target) const override;
+    const TextID& GetGoalText(int goal) const override { return DeliveryDatas[goal].descStringID; }
+
+private:
+    std::vector<SingleDeliveryData> DeliveryDatas;
+};

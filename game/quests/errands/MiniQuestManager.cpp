@@ -1,0 +1,124 @@
+#include "game/quests/errands/MiniQuestManager.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+
+DESCRIBE(MiniQuestManager) {}
+
+static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
+
+bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+
+void MiniQuestManager::OnCreated()
+{
+    SceneInstance::OnCreated();
+    Deeds::done.Add(this, &MiniQuestManager::AddProgressMiniQuest);
+}
+
+/// A save may know errands that there are no more, or that ask for something else now.
+std::vector<MiniQuestHolder> MiniQuestManager::GetActiveMiniQuests() const
+{
+    std::vector<MiniQuestHolder> active;
+    for (MiniQuestSaveData& saved : Saved())
+        if (const BaseMiniQuestData* const data = DataManager::GetMiniQuestData(saved.QuestID))
+        {
+            const std::size_t goals = data->CreateProgress().size();
+            if (saved.MaxProgress.size() != goals)
+                saved.MaxProgress = data->CreateProgress();
+            saved.Progress.resize(goals);
+            active.push_back({data, &saved});
+        }
+    return active;
+}
+
+MiniQuestHolder MiniQuestManager::GetActiveMiniQuest(const std::string& npcID) const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+        if (quest.saved->NPCID == npcID)
+            return quest;
+    return {};
+}
+
+static bool HasItem(const BuildItem& item)
+{
+    const InventoryManager& inventory = *InventoryManager::Instance();
+    return inventory.hand.HasItem(item.itemID) || inventory.globalBag.HasItem(item.itemID);
+}
+
+bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
+{
+    const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
+    const InventoryManager& inventory = *InventoryManager::Instance();
+    const bool hasRoom = !inventory.hand.CheckInventoryIsFull() || !inventory.globalBag.CheckInventoryIsFull();
+    if (quest && quest->itemToCarry && !hasRoom)
+        PopupTextManager::Instance()->Refuse("popup-inventory-full");
+    return quest && (!quest->itemToCarry || hasRoom);
+}
+
+void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::string& npcID)
+{
+    const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
+    if (!quest || GetActiveMiniQuest(npcID))
+        return;
+    const SavedAsOne changes;
+    const std::vector<float> amounts = quest->CreateProgress();
+    Saved().push_back({questID, npcID, std::vector<float>(amounts.size()), amounts});
+    GiveItemToCarry(*quest);
+    onMiniQuestsChanged.Raise();
+}
+
+void MiniQuestManager::GiveItemToCarry(const BaseMiniQuestData& quest) const
+{
+    if (!quest.itemToCarry || HasItem(*quest.itemToCarry))
+        return;
+    InventoryManager& inventory = *InventoryManager::Instance();
+    ItemSlots& bag = inventory.hand.CheckInventoryIsFull() ? inventory.globalBag : inventory.hand;
+    bag.AddItem(*quest.itemToCarry, {.notify = true});
+}
+
+void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
+{
+    bool isAnyFurther = false;
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+    {
+        const int goal = quest.MiniQuestData->FindGoal(deed, target);
+        if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
+            continue;
+        ++quest.saved->Progress[goal];
+        isAnyFurther = true;
+        if (!quest.MiniQuestData->QuestPopUpTextID.empty())
+            PopupTextManager::Instance()->AddTextToQueue({.stringID = quest.MiniQuestData->QuestPopUpTextID});
+    }
+    if (isAnyFurther)
+        onMiniQuestsChanged.Raise();
+}
+
+bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
+{
+    const MiniQuestHolder quest = GetActiveMiniQuest(npcID);
+    if (!quest || !quest.IsCompleted())
+        return false;
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    std::vector<RewardData> rewards = data.Rewards;
+    std::erase_if(rewards,
+                  [](const RewardData& reward) { return reward.type == RewardType::Mading && reward.IsOwned(); });
+    if (!RewardData::HaveRoom(rewards))
+        return false;
+
+    const SavedAsOne changes;
+    std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
+    if (data.itemToCarry)
+        InventoryManager::Instance()->DestroyItemTypeAll(data.itemToCarry->itemID);
+    for (const RewardData& reward : rewards)
+        reward.GrantReward(/*notify*/ true);
+    ++OfflineDataManager::Instance()->miniQuestCompleted;
+    Deeds::done.Raise(Deed::Help, NameOfValue(data.markableTargetIDEnum));
+    onMiniQuestsChanged.Raise();
+    return true;
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/quests/errands/MiniQuestData.h"
+#include "game/save/SavedRecords.h"
+
+/// An errand that the player is on. Without one it is false.
+struct MiniQuestHolder
+{
+    const BaseMiniQuestData* MiniQuestData = nullptr;
+    MiniQuestSaveData* saved = nullptr;  // in her record; the next errand can move it
+
+    explicit operator bool() const { return MiniQuestData; }
+    bool IsCompleted() const;
+};
+
+/// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.
+class MiniQuestManager : public SceneInstance<MiniQuestManager>
+{
+public:
+    void Describe(Description& description) override;
+
+    std::vector<MiniQuestHolder> GetActiveMiniQuests() const;  // the oldest first
+    MiniQuestHolder GetActiveMiniQuest(const std::string& npcID) const;
+
+    bool IsMiniQuestAcceptable(const std::string& questID) const;  // else she is told why not
+    void AddMiniQuest(const std::string& questID, const std::string& npcID);
+    void GiveItemToCarry(const BaseMiniQuestData& quest) const;  // unless she has it
+    bool ClaimMiniQuest(const std::string& npcID);               // false: she has no room for its rewards, and knows
+
+    Event<> onMiniQuestsChanged;  // one has begun, got on or ended
+
+protected:
+    void OnCreated() override;
+
+private:
+    void AddProgressMiniQuest(Deed deed, const std::string& target);
+};
