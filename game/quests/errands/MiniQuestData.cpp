@@ -21,7 +21,7 @@ DESCRIBE(BaseMiniQuestData)
            itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
 }
 
-DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }
+DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
 
 DESCRIBE(BountyMiniQuestData)
 {
@@ -41,7 +41,10 @@ std::vector<float> BountyMiniQuestData::CreateProgress() const
 int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
 {
     const auto counts = [&](const EnemyBounty& bounty)
-    { return bounty.deed == deed && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0); };
+    {
+        return std::ranges::count(bounty.deeds, deed) > 0
+               && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0);
+    };
     const auto found = std::ranges::find_if(EnemyBounties, counts);
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }

@@ -57,8 +57,8 @@ public:
 /// What a bounty counts, wherever the player does it.
 struct EnemyBounty
 {
-    Deed deed = {};
-    std::vector<DeedTarget> of;        // any of these; none: whatever it is
+    std::vector<Deed> deeds;           // any of these
+    std::vector<DeedTarget> of;        // with any of these; none: whatever it is
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
 
     void Describe(Description& description);

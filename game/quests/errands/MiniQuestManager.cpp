@@ -8,12 +8,19 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <numeric>
 
 DESCRIBE(MiniQuestManager) {}
 
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
 bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+
+float MiniQuestHolder::GetShareDone() const
+{
+    const auto sum = [](const std::vector<float>& amounts) { return std::reduce(amounts.begin(), amounts.end()); };
+    return sum(saved->Progress) / sum(saved->MaxProgress);
+}
 
 void MiniQuestManager::OnCreated()
 {
@@ -41,6 +48,14 @@ MiniQuestHolder MiniQuestManager::GetActiveMiniQuest(const std::string& npcID) c
 {
     for (const MiniQuestHolder& quest : GetActiveMiniQuests())
         if (quest.saved->NPCID == npcID)
+            return quest;
+    return {};
+}
+
+MiniQuestHolder MiniQuestManager::FindMiniQuest(const std::string& questID) const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+        if (quest.saved->QuestID == questID)
             return quest;
     return {};
 }
