@@ -19,6 +19,8 @@ DESCRIBE(BaseMiniQuestData)
            markableTargetIDEnum);
 }
 
+ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }
+
 DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }
 
 DESCRIBE(BountyMiniQuestData)
@@ -44,7 +46,7 @@ int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }
 
-DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID); }
+DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID, sceneLocation, markableTargetIDEnum); }
 
 DESCRIBE(DeliveryMiniQuestData)
 {
@@ -57,4 +59,10 @@ int DeliveryMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     const auto found = std::ranges::find(DeliveryDatas, target, &SingleDeliveryData::receiver);
     const bool isThere = deed == Deed::Deliver && found != DeliveryDatas.end();
     return isThere ? static_cast<int>(found - DeliveryDatas.begin()) : -1;
+}
+
+ErrandPlace DeliveryMiniQuestData::GetPlace(int goal) const
+{
+    const SingleDeliveryData& delivery = DeliveryDatas[goal];
+    return {NameOfValue(delivery.markableTargetIDEnum), delivery.sceneLocation.name};
 }

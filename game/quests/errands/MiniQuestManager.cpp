@@ -4,6 +4,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -14,6 +15,13 @@ DESCRIBE(MiniQuestManager) {}
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
 bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+
+ErrandPlace MiniQuestHolder::FindNextPlace() const
+{
+    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress).in1;
+    return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
+                                         : MiniQuestData->GetGiverPlace();
+}
 
 void MiniQuestManager::OnCreated()
 {
@@ -82,6 +90,13 @@ void MiniQuestManager::GiveItemToCarry(const BaseMiniQuestData& quest) const
     bag.AddItem(*quest.itemToCarry, {.notify = true});
 }
 
+/// The mark on her map goes on with the errand.
+static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
+{
+    if (MapScreenScript::IsMarked(before.targetID, before.sceneName))
+        MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
+}
+
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
     bool isAnyFurther = false;
@@ -90,7 +105,9 @@ void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target
         const int goal = quest.MiniQuestData->FindGoal(deed, target);
         if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
             continue;
+        const ErrandPlace before = quest.FindNextPlace();
         ++quest.saved->Progress[goal];
+        LeadOn(before, quest.FindNextPlace());
         isAnyFurther = true;
         if (!quest.MiniQuestData->QuestPopUpTextID.empty())
             PopupTextManager::Instance()->AddTextToQueue({.stringID = quest.MiniQuestData->QuestPopUpTextID});
@@ -112,6 +129,8 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
         return false;
 
     const SavedAsOne changes;
+    if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
+        MapScreenScript::Instance()->ClearMapMarker();
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
     if (data.itemToCarry)
         InventoryManager::Instance()->DestroyItemTypeAll(data.itemToCarry->itemID);

@@ -11,6 +11,7 @@ struct MiniQuestHolder
 
     explicit operator bool() const { return MiniQuestData; }
     bool IsCompleted() const;
+    ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
 };
 
 /// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.
