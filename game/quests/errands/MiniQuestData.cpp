@@ -21,6 +21,8 @@ DESCRIBE(BaseMiniQuestData)
            itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
 }
 
+ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }
+
 DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
 
 DESCRIBE(BountyMiniQuestData)
@@ -49,7 +51,7 @@ int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }
 
-DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID); }
+DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID, sceneLocation, markableTargetIDEnum); }
 
 DESCRIBE(DeliveryMiniQuestData)
 {
@@ -62,4 +64,10 @@ int DeliveryMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     const auto found = std::ranges::find(DeliveryDatas, target, &SingleDeliveryData::receiver);
     const bool isThere = deed == Deed::Deliver && found != DeliveryDatas.end();
     return isThere ? static_cast<int>(found - DeliveryDatas.begin()) : -1;
+}
+
+ErrandPlace DeliveryMiniQuestData::GetPlace(int goal) const
+{
+    const SingleDeliveryData& delivery = DeliveryDatas[goal];
+    return {NameOfValue(delivery.markableTargetIDEnum), delivery.sceneLocation.name};
 }

@@ -12,6 +12,7 @@ struct MiniQuestHolder
     explicit operator bool() const { return MiniQuestData; }
     bool IsCompleted() const;
     float GetShareDone() const;  // 0 to 1
+    ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
 };
 
 /// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.
