@@ -1,5 +1,6 @@
 #include "game/save/SaveOrders.h"
 
+#include "game/activities/MadingManager.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
@@ -31,8 +32,8 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
-                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, PetDataManager, BrellineBaseSystem,
-                ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
+                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, MadingManager, PetDataManager,
+                BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 

@@ -10,6 +10,8 @@ class ControlSetupMenu;
 class GenericShopLootboxScript;
 class InventoryUIScript;
 class LootboxStoreData;
+class MadingInteractionScript;
+class MadingUIScreen;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
@@ -41,6 +43,7 @@ public:
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
+    void OpenMadingScreen(MadingInteractionScript& board);
     void OpenShopScreen(const LootboxStoreData& store);             // over another screen, too
     void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
 
@@ -61,6 +64,7 @@ private:
     Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
+    Ref<MadingUIScreen> madingUIScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     Ref<GenericShopLootboxScript> lootboxScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
