@@ -32,7 +32,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
                 MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
-                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, MadingManager, PetDataManager,
+                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, PetDataManager, MadingManager,
                 BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
