@@ -309,7 +309,7 @@ std::vector<std::uint8_t> Picture::TakeSnapshot(ivec2 size)
         return {};
     OpenStudio();
     const SmoothTarget target(size, ImageSamples);
-    studio->DrawWorld(*camera, target, /*canWait*/ true);
+    studio->DrawWorld(*camera, target, /*canWait*/ !isLive);
     return target.GetPicture().Read();
 }
 
