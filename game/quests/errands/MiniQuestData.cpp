@@ -13,15 +13,17 @@ void Describe(Description& description, MiniQuestID& id)
                  [](const std::string& id) { return std::filesystem::exists("data/errands/" + id + ".json"); });
 }
 
+DESCRIBE(NoteOnTheWay) { FIELDS(metres, textID); }
+
 DESCRIBE(BaseMiniQuestData)
 {
-    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, itemToCarry, Rewards, sceneLocation,
-           markableTargetIDEnum);
+    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
+           itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
 }
 
 ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }
 
-DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }
+DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
 
 DESCRIBE(BountyMiniQuestData)
 {
@@ -41,7 +43,10 @@ std::vector<float> BountyMiniQuestData::CreateProgress() const
 int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
 {
     const auto counts = [&](const EnemyBounty& bounty)
-    { return bounty.deed == deed && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0); };
+    {
+        return std::ranges::count(bounty.deeds, deed) > 0
+               && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0);
+    };
     const auto found = std::ranges::find_if(EnemyBounties, counts);
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }

@@ -18,6 +18,15 @@ struct MiniQuestID : CheckedName
 
 void Describe(Description& description, MiniQuestID& id);
 
+/// What goes through her head on the way.
+struct NoteOnTheWay
+{
+    int metres = 0;  // that she has come since she has the errand
+    TextID textID;
+
+    void Describe(Description& description);
+};
+
 /// Whom or what the map leads to.
 struct ErrandPlace
 {
@@ -38,8 +47,14 @@ public:
 
     std::string QuestID;
     TextID QuestTitleID, QuestDescID;
-    TextID QuestPopUpTextID;                 // told with each step
-    const BuildItem* itemToCarry = nullptr;  // she gets it for the errand, and nobody leaves it to her
+    TextID QuestPopUpTextID;  // told with each step
+    bool isOnlyLastStepTold = false;
+    std::vector<NoteOnTheWay> NotesOnTheWay;
+
+    // She gets it for the errand, and what she gets in exchange has to come back to the giver. Nobody leaves her
+    // either.
+    const BuildItem* itemToCarry = nullptr;
+    const BuildItem* itemToBringBack = nullptr;
     std::vector<RewardData> Rewards;
 
     // Whoever gives it.
@@ -50,8 +65,8 @@ public:
 /// What a bounty counts, wherever the player does it.
 struct EnemyBounty
 {
-    Deed deed = {};
-    std::vector<DeedTarget> of;        // any of these; none: whatever it is
+    std::vector<Deed> deeds;           // any of these
+    std::vector<DeedTarget> of;        // with any of these; none: whatever it is
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
 
     void Describe(Description& description);
