@@ -2,6 +2,7 @@
 
 #include "engine/base/Chance.h"
 #include "engine/people/PersonView.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
@@ -28,7 +29,8 @@ DESCRIBE(NameCaller)
 bool NameCaller::CanCall() const
 {
     const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    return IsGoingOn() && secondsToWait <= 0 && glm::length(way) < range;
+    const bool isGameOn = !prompt->GetComponent<Collider>()->IsRunning();
+    return IsGoingOn() && !isGameOn && secondsToWait <= 0 && glm::length(way) < range;
 }
 
 /// She need not look at anything for it.
@@ -63,7 +65,7 @@ Routine NameCaller::Answer(Stroller* boy)
     auto& movement = *boy->object->GetComponent<NpcMovement>();
     auto& company = *boy->object->GetComponent<Sociable>();
     co_await Seconds(Chance::Number(0.1f, 0.6f));  // they do not all think alike
-    Saying::Show(*person, "<text=" + answer + ">", secondsToLook - 0.8f);
+    Saying::Shout(*person, "<text=" + answer + ">", secondsToLook - 0.8f);
     movement.isWaiting = true;
     company.SetEnabled(false);
     const double end = Time::Now() + secondsToLook;

@@ -151,7 +151,8 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
     Use(seller.ToWorld({0, 1, 0}), "Talk");
     Play(1);
-    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0) << "her bag is full";
+    EXPECT_TRUE(player.Sees("Not enough room in your bag"));
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0);
     inventory.DestroyItemTypeAll("item-chocolate");
     TalkTo("penjual-teh");
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
