@@ -36,6 +36,26 @@ protected:
         player.Press("E");
         Play(0.5f);
     }
+    void UseAtTheStall(const std::string& thing, float height, const std::string& prompt)
+    {
+        const vec3 place = World::FindObject("Garden/Stall/" + thing)->GetPosition();
+        StandAt({place.x + 1.5f, 0, place.z}, place + vec3(0, height, 0));
+        Use(place + vec3(0, height, 0), prompt);
+        Play(0.5f);
+    }
+    /// Its first thing comes into her hand.
+    void TakeFromBag()
+    {
+        player.Press("Tab");
+        Play(0.5f);
+        player.Press("Return");
+        for (int row = 0; row < 4; ++row)
+            player.Press("Down");
+        player.Press("Return");
+        player.Press("Escape");
+        Play(1);
+        EXPECT_TRUE(HoldsSomething());
+    }
     std::string ReadSign() const  // above the plot
     {
         for (const Badge* const badge : World::FindAll<Badge>())
@@ -54,14 +74,17 @@ const SeedItem& GetSeed(const std::string& id)
     return *dynamic_cast<const SeedItem*>(DataManager::GetBuildItemData(id));
 }
 
-TEST_F(Garden, GrowsWhereverThePlayerIsAndWaitsForHerAfterARestart)
+TEST_F(Garden, BringsMoneyToWhoBuysSeedsAndWaits)
 {
     OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::AfterSchool)};
     ComeHome();
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 20);
     LookAtPlot(plot);
     UsePlot("Feel the soil");
     EXPECT_TRUE(player.Sees("Soft, warm and hungry. Hold some seeds and come back."));
-    Hold("item-seed-eggplant");
+    UseAtTheStall("Chilli seeds", 0.1f, "Chilli Seeds");
+    TakeFromBag();
+    LookAtPlot(plot);
     UsePlot("Plant");
     EXPECT_FALSE(HoldsSomething());
     EXPECT_EQ(ReadSign(), "10:00");
@@ -76,9 +99,12 @@ TEST_F(Garden, GrowsWhereverThePlayerIsAndWaitsForHerAfterARestart)
     Play(secondsLeft + 0.5f);
     EXPECT_EQ(ReadSign(), "<text=plant-ripe>");
     UsePlot("Harvest");
-    EXPECT_EQ(GetBag().GetItemStock("item-eggplant") + GetBag().GetItemStock("item-golden-chilli"), 1);
     EXPECT_TRUE(player.Sees("Feel the soil"));
     EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-plant-1")->progress, 1);
+
+    TakeFromBag();
+    UseAtTheStall("Buyer", 0.8f, "Sell what you hold");
+    EXPECT_GE(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 60);
     StartAgain();
     EXPECT_TRUE(GetPlants().empty());
 }
