@@ -18,7 +18,7 @@
 DESCRIBE(Land)
 {
     FIELDS(landID, plantModel, PlantInfoUI, durationCounter, plantingInteraction, fertilizerInteraction,
-           harvestInteraction, achievements);
+           harvestInteraction, achievements, OnPlantChanged);
     OPERATION(PlantSeed);
     OPERATION(FertilizePlant);
     OPERATION(HarvestPlant);
@@ -32,7 +32,10 @@ void Land::OnFrame()
 {
     const LandData plant = GetLandData();
     if (plant.GetState() != currentState)
+    {
         UpdatePlantProgress(plant);
+        OnPlantChanged.Raise();
+    }
     if (plant)
         UpdatePlantInfo(plant);
 }

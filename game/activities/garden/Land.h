@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 #include "game/activities/garden/SeedItem.h"
 
@@ -15,6 +16,8 @@ public:
     void PlantSeed(const BuildItem* item);
     void FertilizePlant(const BuildItem* item);
     void HarvestPlant();
+
+    Event<> OnPlantChanged;  // while one could see it: it was planted, has grown or is gone
 
 protected:
     void OnEnabled() override;
