@@ -7,7 +7,6 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
-#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/PlayerHands.h"
 
 #include <cmath>
@@ -76,7 +75,6 @@ const SeedItem& GetSeed(const std::string& id)
 
 TEST_F(Garden, BringsMoneyToWhoBuysSeedsAndWaits)
 {
-    OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::AfterSchool)};
     ComeHome();
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 20);
     LookAtPlot(plot);
@@ -90,12 +88,18 @@ TEST_F(Garden, BringsMoneyToWhoBuysSeedsAndWaits)
     EXPECT_EQ(ReadSign(), "10:00");
 
     LoadScene("Street");
-    Play(300);
+    Play(125);
     StartAgain();
     ComeHome();
     LookAtPlot(plot);
+    EXPECT_NEAR(GetPlants().front().currentDuration, 475, 10);
+    for (int sack = 0; sack < 3; ++sack)
+    {
+        Hold("item-fertiliser");
+        UsePlot("Fertilise");
+    }
     const float secondsLeft = GetPlants().front().currentDuration;
-    EXPECT_NEAR(secondsLeft, 300, 10);
+    EXPECT_NEAR(secondsLeft, 115, 15);
     Play(secondsLeft + 0.5f);
     EXPECT_EQ(ReadSign(), "<text=plant-ripe>");
     UsePlot("Harvest");
@@ -109,7 +113,7 @@ TEST_F(Garden, BringsMoneyToWhoBuysSeedsAndWaits)
     EXPECT_TRUE(GetPlants().empty());
 }
 
-TEST_F(Garden, HasPlantsThatNobodyCanMistake)
+TEST_F(Garden, HasPlantsThatShowHowFarTheyAre)
 {
     struct Case
     {
