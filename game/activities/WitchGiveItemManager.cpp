@@ -76,7 +76,8 @@ void WitchGiveItemManager::Refresh()
     const bool isPresentLeft = request && CurrItemGivenAmount() >= request->requiredAmount;
     NPCQuestUtility& parts = *npcController->questUtility;
     parts.interactionTrigger->SetActive(!IsFinished());
-    parts.giveItemInteraction->requiredItems = {request ? request->requiredItem : nullptr};
+    if (request)
+        parts.giveItemInteraction->requiredItems = {request->requiredItem};
     parts.SetActiveGiveItemInteraction(request && !isPresentLeft);
 
     parts.SetQuestCanvas(isPresentLeft || (!request && !IsFinished()));
@@ -117,14 +118,14 @@ void WitchGiveItemManager::UpdateScale(float seconds) const
 
 void WitchGiveItemManager::InteractDialogueNPC()
 {
-    HideInteractions();
     const WitchItemRequest* const request = FindRequest();
+    if (request && CurrItemGivenAmount() >= request->requiredAmount)
+        return FulfilRequest();
+    HideInteractions();
     if (CurrRequestedItemIdx() < 0)
         dialogScript->StartStartingCutscene("start-quest", {.onEnd = {this, &WitchGiveItemManager::BeginRequests}});
     else if (!request)
         dialogScript->StartEndingCutscene("finish-quest", {.onEnd = {this, &WitchGiveItemManager::FinishRequests}});
-    else if (CurrItemGivenAmount() >= request->requiredAmount)
-        FulfilRequest();
     else
         SayRequest();
 }
@@ -195,6 +196,12 @@ void WitchGiveItemManager::GoOn()
         end();
 }
 
+static std::string NameWithAmount(const RewardData& present)
+{
+    const bool areMany = !present.IsMoney() && present.amount > 1;
+    return present.GetNameFinal() + (areMany ? fmt::format(" ×{}", present.amount) : "");
+}
+
 /// Notices are not seen during a talk, so the one that tells what the player has got comes a little late, like her.
 void WitchGiveItemManager::EndThanks()
 {
@@ -207,7 +214,7 @@ void WitchGiveItemManager::EndThanks()
                                                            .SubtextID = request.presentTextID,
                                                            .icon = present.GetSpriteImg(),
                                                            .duration = 6,
-                                                           .substituteText = {{"{{item}}", present.GetNameFinal()}}});
+                                                           .substituteText = {{"{{item}}", NameWithAmount(present)}}});
 }
 
 void WitchGiveItemManager::FinishRequests()

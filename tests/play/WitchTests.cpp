@@ -1,5 +1,6 @@
 #include "game/activities/MadingManager.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -41,6 +42,14 @@ protected:
             Play(0.3f);
             EXPECT_FALSE(HoldsSomething());
         }
+        HearOut();
+    }
+    void TalkToHer()
+    {
+        const SceneObject& her = *World::FindObject("silambat");
+        StandAt(her.ToWorld({0, 0, 1.4f}), her.ToWorld({0, 1, 0}));
+        Play(0.3f);
+        Use(her.ToWorld({0, 1, 0}), "Talk");
         HearOut();
     }
     void HearOut()
@@ -109,5 +118,36 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
     Use(bus + vec3(0, 0.8f, 0), "Get on");
     Play(1);
     Picture("on-the-bus");
+}
+
+TEST_F(Witch, KeepsHerPresentUntilThereIsRoomForIt)
+{
+    Record().witchCurrRequestedIdx = 1;
+    ComeTo("Village");
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    const BuildItem& chair = *DataManager::GetBuildItemData("item-chair");
+    while (!bag.CheckInventoryIsFull())
+        bag.AddItem(chair, {});
+    Give("item-fertiliser", 2);
+    EXPECT_FALSE(HasOnHer("item-sambal"));
+
+    StartAgain();
+    ComeTo("Village");
+    TalkToHer();
+    EXPECT_FALSE(HasOnHer("item-sambal"));
+    InventoryManager::Instance()->DestroyItemTypeAll("item-chair");
+    TalkToHer();
+    EXPECT_TRUE(HasOnHer("item-sambal"));
+    EXPECT_EQ(Record().witchCurrRequestedIdx, 2);
+}
+
+/// She wanted more when it was saved.
+TEST_F(Witch, HasAllSheWantsIfTheSaveIsFartherThanHerWishes)
+{
+    Record().witchCurrRequestedIdx = 12;
+    ComeTo("Village");
+    TalkTo("silambat");
+    EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
+    EXPECT_TRUE(World::FindObject("Bus")->IsActive());
 }
 }  // namespace
