@@ -16,6 +16,7 @@
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/Deed.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/quests/dialogue/StoryFade.h"
 #include "game/save/SavedAsOne.h"
 #include "game/shop/LootboxPrize.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -27,7 +28,7 @@ DESCRIBE(WitchGiveItemManager)
 {
     FIELDS(npcController, dialogScript, requestCanvas, requestCanvasImage, requestCanvasProgressText, itemRequests,
            lastPresents, objectsAfterAllItemsGiven, objectToScale, startingScale, finishedScale, startingPlace,
-           finishedPlace, placeOnBus);
+           finishedPlace, placeBeforeBus, placeOnBus);
     OPERATION(InteractDialogueNPC);
     OPERATION(GiveItem);
     OPERATION(GetOnBus);
@@ -125,7 +126,7 @@ void WitchGiveItemManager::InteractDialogueNPC()
     if (CurrRequestedItemIdx() < 0)
         dialogScript->StartStartingCutscene("start-quest", {.onEnd = {this, &WitchGiveItemManager::BeginRequests}});
     else if (!request)
-        dialogScript->StartEndingCutscene("finish-quest", {.onEnd = {this, &WitchGiveItemManager::FinishRequests}});
+        dialogScript->StartEndingCutscene("finish-quest", {.onEnd = {this, &WitchGiveItemManager::EndLastTalk}});
     else
         SayRequest();
 }
@@ -217,10 +218,13 @@ void WitchGiveItemManager::EndThanks()
                                                            .substituteText = {{"{{item}}", NameWithAmount(present)}}});
 }
 
+void WitchGiveItemManager::EndLastTalk() { ChangeInTheDark({this, &WitchGiveItemManager::FinishRequests}); }
+
 void WitchGiveItemManager::FinishRequests()
 {
     const SavedAsOne changes;
     CurrRequestedItemIdx() = finished;
+    PlayerScript::Instance()->TeleportPlayer(*placeBeforeBus);
     Give(lastPresents);
     for (const RewardData& present : lastPresents)
         present.NotifyRewardObtained();

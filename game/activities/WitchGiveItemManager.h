@@ -49,6 +49,7 @@ private:
     void FulfilRequest();
     void GoOn();
     void EndThanks();
+    void EndLastTalk();
     void FinishRequests();
 
     Ref<NPCControllerScript> npcController;
@@ -63,5 +64,5 @@ private:
     Ref<SceneObject> objectToScale;  // it grows with each wish
     glm::vec3 startingScale{1}, finishedScale{1};
     Ref<SceneObject> startingPlace, finishedPlace;  // she gets on with each wish, too
-    Ref<SceneObject> placeOnBus;
+    Ref<SceneObject> placeBeforeBus, placeOnBus;    // for the player
 };

@@ -106,6 +106,7 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
     EXPECT_TRUE(MadingManager::Instance()->IsUnlocked("poster-running"));
     EXPECT_FALSE(PetDataManager::Instance()->isPetOwned("pet-snail"));
     TalkTo("silambat");
+    Play(2);
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
     Picture("bus");
 
@@ -147,6 +148,7 @@ TEST_F(Witch, HasAllSheWantsIfTheSaveIsFartherThanHerWishes)
     Record().witchCurrRequestedIdx = 12;
     ComeTo("Village");
     TalkTo("silambat");
+    Play(2);
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
     EXPECT_TRUE(World::FindObject("Bus")->IsActive());
 }
