@@ -5,6 +5,7 @@
 #include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
+#include "engine/render/FreshPaint.h"
 #include "engine/render/PictureFile.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
@@ -103,6 +104,15 @@ static void CutAway(View& view)
             view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
             view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
         }
+}
+
+static vec4 FindFreshPaint()
+{
+    vec4 latest(0);
+    for (const FreshPaint* paint : FreshPaint::GetRunning())
+        if (paint)
+            latest = vec4(paint->object->GetPosition(), paint->reach);
+    return latest;
 }
 
 /// True if there is nothing on it yet.
@@ -221,6 +231,7 @@ void Studio::DrawWorld(ivec2 size)
     {
         View view{camera->GetViewPoint(), Daylight::GetLight()};
         view.seconds = static_cast<float>(Time::Now());
+        view.freshPaint = FindFreshPaint();
         TakeLightOf(camera->layers, view.light);
         const bool canWait = std::exchange(watch.isSceneNew, false) || !Picture::isLive;
         FrameList& frame = collector.Collect(*camera, canWait);
