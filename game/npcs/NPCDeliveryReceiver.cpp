@@ -2,18 +2,23 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
-#include "game/inventory/InventoryManager.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, takesItem, isMarked, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
 }
 
-void NPCDeliveryReceiver::OnCreated() { dialogScript = object->GetComponent<QuestDialogScript>(); }
+void NPCDeliveryReceiver::OnCreated()
+{
+    dialogScript = object->GetComponent<QuestDialogScript>();
+    questUtility = object->GetComponent<NPCQuestUtility>();
+}
 
 void NPCDeliveryReceiver::OnStarted()
 {
@@ -37,6 +42,8 @@ void NPCDeliveryReceiver::FollowDeliveries()
     object->SetActive(isAlwaysThere || wasThere);
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
+    if (questUtility)
+        questUtility->SetQuestCanvas(isExpected && isMarked);
 }
 
 void NPCDeliveryReceiver::PlayerDeliverItem()
@@ -44,6 +51,8 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
+    if (takesItem && !MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
+        return PopupTextManager::Instance()->Refuse("errand-thing-missing");
     const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
     if (!dialogScript)
         return end();
@@ -55,8 +64,9 @@ void NPCDeliveryReceiver::EndDelivery()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
-    if (const BuildItem* const item = quest.MiniQuestData->itemToCarry; item && takesItem)
-        InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+    const SavedAsOne changes;
+    if (takesItem)
+        MiniQuestManager::Instance()->HandOverItem(*quest.MiniQuestData);
     Deeds::done.Raise(Deed::Deliver, object->name);
     OnDelivered.Raise();
 }

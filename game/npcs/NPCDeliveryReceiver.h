@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 
 struct MiniQuestHolder;
+class NPCQuestUtility;
 class QuestDialogScript;
 
 /// Whom or what an errand leads to. It is there as long as the player looks for it, and then until she leaves the
@@ -24,10 +25,12 @@ private:
     void FollowDeliveries();
 
     bool isAlwaysThere = false;           // only its prompt is not
-    bool takesItem = true;                // that she carries for the errand
+    bool takesItem = true;                // that she carries for the errand, and has to have with her
+    bool isMarked = true;                 // else the player has to find them by herself
     Ref<SceneObject> interactionTrigger;  // the prompt
     Event<> OnDelivered;
 
     QuestDialogScript* dialogScript = nullptr;  // null: it never says anything
+    NPCQuestUtility* questUtility = nullptr;    // null: it has no marks
     bool wasThere = false;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/activities/board/MadingUIScreen.h"
+#include "game/activities/photo/PhotoModeUI.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
@@ -25,7 +26,7 @@ DESCRIBE(GameUIScreensManager)
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
            hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
-           claimRewardScreen, lootboxScreen, madingUIScreen, OnPaused, OnUnpaused);
+           claimRewardScreen, lootboxScreen, photoScreen, madingUIScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -34,6 +35,7 @@ DESCRIBE(GameUIScreensManager)
     OPERATION(OpenAchievementScreen);
     OPERATION(OpenPetScreen);
     OPERATION(OpenExclusiveScreen);
+    OPERATION(OpenPhotoScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -81,6 +83,7 @@ void GameUIScreensManager::OpenQuestLogScreen() { OpenFirst(*questLogScreen, "Op
 void GameUIScreensManager::OpenAchievementScreen() { OpenFirst(*achievementScreen, "Open Achievement"); }
 void GameUIScreensManager::OpenPetScreen() { OpenFirst(*petScreen, "Open Menu"); }
 void GameUIScreensManager::OpenExclusiveScreen() { OpenFirst(*exclusiveScreen, "Open Exclusive"); }
+void GameUIScreensManager::OpenPhotoScreen() { OpenFirst(*photoScreen, "click"); }
 void GameUIScreensManager::OpenInventoryScreen() { OpenInventoryBeside(nullptr); }
 void GameUIScreensManager::OpenChestScreen(Chest& chest) { OpenInventoryBeside(&chest); }
 
@@ -100,10 +103,12 @@ void GameUIScreensManager::OpenMadingScreen(MadingInteractionScript& board)
     OpenFirst(*madingUIScreen->object->GetComponent<OpenClosePopUp>(), "click");
 }
 
-void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
+void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards,
+                                            const std::vector<RewardData>& forFilm)
 {
     OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     claimRewardScreen->SetReward(rewards);
+    claimRewardScreen->OfferRewardedAds(forFilm);
 }
 
 void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)

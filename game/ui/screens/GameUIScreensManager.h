@@ -15,6 +15,7 @@ class MadingUIScreen;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
+class PhotoModeUI;
 class SettingsScript;
 class UIMinigameRewardInfo;
 struct RewardData;
@@ -36,7 +37,8 @@ public:
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
     void OpenPetScreen();
-    void OpenExclusiveScreen();       // the surprise store
+    void OpenExclusiveScreen();  // the surprise store
+    void OpenPhotoScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
@@ -44,8 +46,10 @@ public:
 
     void OpenChestScreen(Chest& chest);
     void OpenMadingScreen(MadingInteractionScript& board);
-    void OpenShopScreen(const LootboxStoreData& store);             // over another screen, too
-    void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
+    void OpenShopScreen(const LootboxStoreData& store);  // over another screen, too
+
+    /// What is hers already, and what she can have for watching a film.
+    void OpenRewardScreen(const std::vector<RewardData>& rewards, const std::vector<RewardData>& forFilm = {});
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
@@ -64,6 +68,7 @@ private:
     Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
+    Ref<PhotoModeUI> photoScreen;
     Ref<MadingUIScreen> madingUIScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     Ref<GenericShopLootboxScript> lootboxScreen;

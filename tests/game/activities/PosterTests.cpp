@@ -33,11 +33,7 @@ TEST_F(Posters, CanAllBeHad)
         if (file.path().extension() == ".json")
             data << std::ifstream(file.path()).rdbuf();
     for (const MadingData& poster : MadingManager::Instance()->GetAll())
-    {
-        const bool isStillFetched = poster.id == "poster-running";  // by Si Lambat
-        const bool isGiven = data.str().find(R"("Mading", "id": ")" + poster.id + '"') != std::string::npos;
-        EXPECT_TRUE(isGiven || isStillFetched) << poster.id;
-    }
+        EXPECT_NE(data.str().find(R"("Mading", "id": ")" + poster.id + '"'), std::string::npos) << poster.id;
 }
 
 TEST_F(Posters, AreFreeAgainWhenTheirBoardIsLost)
