@@ -1,5 +1,6 @@
 #include "game/errands/NameCaller.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Chance.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/Collider.h"
@@ -21,7 +22,7 @@ static constexpr float secondsToLook = 2.5f;
 DESCRIBE(NameCaller)
 {
     FollowsErrand::Describe(description);
-    FIELDS(prompt, gate, range, answer);
+    FIELDS(prompt, gate, range, answer, voices);
     OPERATION(CallBudi);
     OPERATION(CallSiti);
 }
@@ -66,6 +67,7 @@ Routine NameCaller::Answer(Stroller* boy)
     auto& company = *boy->object->GetComponent<Sociable>();
     co_await Seconds(Chance::Number(0.1f, 0.6f));  // they do not all think alike
     Saying::Shout(*person, "<text=" + answer + ">", secondsToLook - 0.8f);
+    Audio::PlayAt(Chance::OneOf(voices), person->GetPosition());
     movement.isWaiting = true;
     company.SetEnabled(false);
     const double end = Time::Now() + secondsToLook;

@@ -1,9 +1,12 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/npcs/Stroller.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -113,7 +116,12 @@ TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
     Play(0.5f);
     Use({-3, 1.4f, 2}, "BUDI!");
     Play(1);
-    EXPECT_TRUE(player.Sees("Yes?"));
+    const auto answers = [](const Stroller* pupil)
+    {
+        const SceneObject* const saying = pupil ? pupil->object->FindChild("Saying") : nullptr;
+        return saying && saying->IsActive();
+    };
+    EXPECT_GE(std::ranges::count_if(Stroller::GetRunning(), answers), 5);
     TalkTo("budi");
     Play(3);
     EXPECT_FALSE(player.Sees("BUDI!"));

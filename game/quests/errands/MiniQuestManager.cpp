@@ -174,8 +174,11 @@ void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target
         if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
             PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
     }
-    if (isAnyFurther)
-        onMiniQuestsChanged.Raise();
+    if (!isAnyFurther)
+        return;
+    onMiniQuestsChanged.Raise();
+    if (deed != Deed::Walk)  // metres can wait for the next save
+        OfflineDataManager::Instance()->SaveAllData();
 }
 
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
