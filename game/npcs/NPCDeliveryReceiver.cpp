@@ -1,8 +1,11 @@
 #include "game/npcs/NPCDeliveryReceiver.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
@@ -11,6 +14,7 @@ DESCRIBE(NPCDeliveryReceiver)
 {
     FIELDS(isAlwaysThere, takesItem, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
+    OPERATION(TakeThrownItem);
 }
 
 void NPCDeliveryReceiver::OnCreated() { dialogScript = object->GetComponent<QuestDialogScript>(); }
@@ -48,6 +52,16 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
     if (!dialogScript)
         return end();
     dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-delivered", {.onNotFound = end, .onEnd = end});
+}
+
+void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
+{
+    const MiniQuestHolder quest = FindDelivery();
+    const auto* const thing = thrown->object->GetComponent<PickablesScript>();
+    if (!quest || !thing || thing->itemToPlace != quest.MiniQuestData->itemToCarry || thing->AwaitsDestruction())
+        return;
+    World::Destroy(thing->object);
+    PlayerDeliverItem();
 }
 
 void NPCDeliveryReceiver::EndDelivery()

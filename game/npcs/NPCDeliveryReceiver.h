@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
+class Collider;
 struct MiniQuestHolder;
 class QuestDialogScript;
 
@@ -12,7 +13,8 @@ class NPCDeliveryReceiver : public Component
 public:
     void Describe(Description& description) override;
 
-    void PlayerDeliverItem();  // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void PlayerDeliverItem();               // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void TakeThrownItem(Collider* thrown);  // the same, if it is what she carries for the errand
 
 protected:
     void OnCreated() override;
