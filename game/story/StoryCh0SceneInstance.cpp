@@ -31,7 +31,7 @@
 #include "game/quests/GuideArrow.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/story/Saying.h"
+#include "game/npcs/Saying.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/UIUtilityManager.h"
 

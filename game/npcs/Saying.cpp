@@ -1,4 +1,4 @@
-#include "game/story/Saying.h"
+#include "game/npcs/Saying.h"
 
 #include "engine/people/PersonView.h"
 #include "engine/scene/World.h"
