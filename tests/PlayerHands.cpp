@@ -346,6 +346,18 @@ PlayedGame::PlayedGame(bool isNew)
     OfflineDataManager::Instance()->SaveAllData();
 }
 
+void PlayedGame::HavePlayed(const std::string& questID)
+{
+    auto& quests = OfflineDataManager::Instance()->questDataList;
+    const std::size_t end = questID.rfind('-') + 1;
+    for (int number = 1; number <= std::stoi(questID.substr(end)); ++number)
+    {
+        const std::string played = questID.substr(0, end) + std::to_string(number);
+        std::erase_if(quests, [&](const Quest_Data& quest) { return quest.questID == played; });
+        quests.push_back({played, 1, true});
+    }
+}
+
 void PlayedGame::StartAgain()
 {
     Loop::EndRun();

@@ -59,10 +59,11 @@ protected:
     /// She has played the first chapter, unless she is new.
     explicit PlayedGame(bool isNew = false);
 
-    void StartAgain();                               // as after a power cut
-    void LookAt(glm::vec3 place);                    // with the mouse
-    void WalkTo(glm::vec3 place, float within);      // straight ahead, until it is so many metres away
-    void StandAt(glm::vec3 feet, glm::vec3 lookAt);  // there at once, on the ground
+    static void HavePlayed(const std::string& questID);  // and those before it, as the next scene will find
+    void StartAgain();                                   // as after a power cut
+    void LookAt(glm::vec3 place);                        // with the mouse
+    void WalkTo(glm::vec3 place, float within);          // straight ahead, until it is so many metres away
+    void StandAt(glm::vec3 feet, glm::vec3 lookAt);      // there at once, on the ground
 
     // On the way through town.
     void GoTo(glm::vec3 place);  // round whatever stands there

@@ -4,11 +4,12 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
-#include "game/inventory/InventoryManager.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(NPCDeliveryReceiver)
 {
@@ -17,7 +18,11 @@ DESCRIBE(NPCDeliveryReceiver)
     OPERATION(TakeThrownItem);
 }
 
-void NPCDeliveryReceiver::OnCreated() { dialogScript = object->GetComponent<QuestDialogScript>(); }
+void NPCDeliveryReceiver::OnCreated()
+{
+    dialogScript = object->GetComponent<QuestDialogScript>();
+    questUtility = object->GetComponent<NPCQuestUtility>();
+}
 
 void NPCDeliveryReceiver::OnStarted()
 {
@@ -41,6 +46,8 @@ void NPCDeliveryReceiver::FollowDeliveries()
     object->SetActive(isAlwaysThere || wasThere);
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
+    if (questUtility)
+        questUtility->SetQuestCanvas(isExpected);
 }
 
 void NPCDeliveryReceiver::PlayerDeliverItem()
@@ -48,10 +55,9 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
-    const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
-    if (!dialogScript)
-        return end();
-    dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-delivered", {.onNotFound = end, .onEnd = end});
+    if (takesItem && !MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
+        return PopupTextManager::Instance()->Refuse("errand-thing-missing");
+    BeginDelivery(quest);
 }
 
 void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
@@ -61,7 +67,15 @@ void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
     if (!quest || !thing || thing->itemToPlace != quest.MiniQuestData->itemToCarry || thing->AwaitsDestruction())
         return;
     World::Destroy(thing->object);
-    PlayerDeliverItem();
+    BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::BeginDelivery(const MiniQuestHolder& quest)
+{
+    const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
+    if (!dialogScript)
+        return end();
+    dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-delivered", {.onNotFound = end, .onEnd = end});
 }
 
 void NPCDeliveryReceiver::EndDelivery()
@@ -69,8 +83,9 @@ void NPCDeliveryReceiver::EndDelivery()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
-    if (const BuildItem* const item = quest.MiniQuestData->itemToCarry; item && takesItem)
-        InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+    const SavedAsOne changes;
+    if (takesItem)
+        MiniQuestManager::Instance()->HandOverItem(*quest.MiniQuestData);
     Deeds::done.Raise(Deed::Deliver, object->name);
     OnDelivered.Raise();
 }

@@ -4,6 +4,7 @@
 
 class Collider;
 struct MiniQuestHolder;
+class NPCQuestUtility;
 class QuestDialogScript;
 
 /// Whom or what an errand leads to. It is there as long as the player looks for it, and then until she leaves the
@@ -22,14 +23,16 @@ protected:
 
 private:
     MiniQuestHolder FindDelivery() const;
+    void BeginDelivery(const MiniQuestHolder& quest);
     void EndDelivery();
     void FollowDeliveries();
 
     bool isAlwaysThere = false;           // only its prompt is not
-    bool takesItem = true;                // that she carries for the errand
+    bool takesItem = true;                // that she carries for the errand, and has to have with her
     Ref<SceneObject> interactionTrigger;  // the prompt
     Event<> OnDelivered;
 
     QuestDialogScript* dialogScript = nullptr;  // null: it never says anything
+    NPCQuestUtility* questUtility = nullptr;    // null: it has no marks
     bool wasThere = false;
 };

@@ -32,6 +32,7 @@ struct MiniQuestSaveData
 {
     std::string QuestID, NPCID;
     std::vector<float> Progress, MaxProgress;  // of each of its goals
+    int metres = 0;                            // that the player has come since she has it
 
     void Describe(Description& description);
 };

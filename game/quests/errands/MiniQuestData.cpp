@@ -13,10 +13,12 @@ void Describe(Description& description, MiniQuestID& id)
                  [](const std::string& id) { return std::filesystem::exists("data/errands/" + id + ".json"); });
 }
 
+DESCRIBE(NoteOnTheWay) { FIELDS(metres, textID); }
+
 DESCRIBE(BaseMiniQuestData)
 {
-    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, itemToCarry, Rewards, sceneLocation,
-           markableTargetIDEnum);
+    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
+           itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
 }
 
 DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }

@@ -18,6 +18,15 @@ struct MiniQuestID : CheckedName
 
 void Describe(Description& description, MiniQuestID& id);
 
+/// What goes through her head on the way.
+struct NoteOnTheWay
+{
+    int metres = 0;  // that she has come since she has the errand
+    TextID textID;
+
+    void Describe(Description& description);
+};
+
 /// An errand that can be done again and again. It is content, and never changes.
 class BaseMiniQuestData : public Entity
 {
@@ -30,8 +39,14 @@ public:
 
     std::string QuestID;
     TextID QuestTitleID, QuestDescID;
-    TextID QuestPopUpTextID;                 // told with each step
-    const BuildItem* itemToCarry = nullptr;  // she gets it for the errand, and nobody leaves it to her
+    TextID QuestPopUpTextID;  // told with each step
+    bool isOnlyLastStepTold = false;
+    std::vector<NoteOnTheWay> NotesOnTheWay;
+
+    // She gets it for the errand, and what she gets in exchange has to come back to the giver. Nobody leaves her
+    // either.
+    const BuildItem* itemToCarry = nullptr;
+    const BuildItem* itemToBringBack = nullptr;
     std::vector<RewardData> Rewards;
 
     // Whoever gives it.

@@ -51,6 +51,11 @@ static bool HasItem(const BuildItem& item)
     return inventory.hand.HasItem(item.itemID) || inventory.globalBag.HasItem(item.itemID);
 }
 
+bool MiniQuestManager::HasItemToCarry(const BaseMiniQuestData& quest) const
+{
+    return !quest.itemToCarry || HasItem(*quest.itemToCarry);
+}
+
 bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
 {
     const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
@@ -69,31 +74,70 @@ void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::strin
     const SavedAsOne changes;
     const std::vector<float> amounts = quest->CreateProgress();
     Saved().push_back({questID, npcID, std::vector<float>(amounts.size()), amounts});
-    GiveItemToCarry(*quest);
+    if (!HasItemToCarry(*quest))
+        GiveItem(*quest->itemToCarry);
     onMiniQuestsChanged.Raise();
 }
 
-void MiniQuestManager::GiveItemToCarry(const BaseMiniQuestData& quest) const
+void MiniQuestManager::GiveItem(const BuildItem& item) const
 {
-    if (!quest.itemToCarry || HasItem(*quest.itemToCarry))
-        return;
     InventoryManager& inventory = *InventoryManager::Instance();
     ItemSlots& bag = inventory.hand.CheckInventoryIsFull() ? inventory.globalBag : inventory.hand;
-    bag.AddItem(*quest.itemToCarry, {.notify = true});
+    if (bag.AddItem(item, {.notify = true}) == 0)
+        PopupTextManager::Instance()->Refuse("popup-inventory-full");
+}
+
+void MiniQuestManager::HandOverItem(const BaseMiniQuestData& quest) const
+{
+    if (quest.itemToCarry)
+        InventoryManager::Instance()->DestroyItemTypeAll(quest.itemToCarry->itemID);
+    if (quest.itemToBringBack)
+        GiveItem(*quest.itemToBringBack);
+}
+
+void MiniQuestManager::ReplaceLostItem(const std::string& npcID)
+{
+    const MiniQuestHolder quest = GetActiveMiniQuest(npcID);
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    const bool isOnWayBack = data.itemToBringBack && quest.IsCompleted();
+    const bool hasLostIt = isOnWayBack ? !HasItem(*data.itemToBringBack) : !HasItemToCarry(data);
+    if (!hasLostIt || (quest.IsCompleted() && !isOnWayBack))
+        return;
+    const SavedAsOne changes;
+    GiveItem(*data.itemToCarry);
+    std::ranges::fill(quest.saved->Progress, 0.0f);
+    onMiniQuestsChanged.Raise();
+}
+
+/// Whoever has done it thinks of something else.
+void MiniQuestManager::TellOnTheWay() const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+    {
+        if (quest.IsCompleted())
+            continue;
+        ++quest.saved->metres;
+        for (const NoteOnTheWay& note : quest.MiniQuestData->NotesOnTheWay)
+            if (note.metres == quest.saved->metres)
+                PopupTextManager::Instance()->AddTextToQueue({.stringID = note.textID}, "Left Popup Text");
+    }
 }
 
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
+    if (deed == Deed::Walk)
+        TellOnTheWay();
     bool isAnyFurther = false;
     for (const MiniQuestHolder& quest : GetActiveMiniQuests())
     {
-        const int goal = quest.MiniQuestData->FindGoal(deed, target);
+        const BaseMiniQuestData& data = *quest.MiniQuestData;
+        const int goal = data.FindGoal(deed, target);
         if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
             continue;
         ++quest.saved->Progress[goal];
         isAnyFurther = true;
-        if (!quest.MiniQuestData->QuestPopUpTextID.empty())
-            PopupTextManager::Instance()->AddTextToQueue({.stringID = quest.MiniQuestData->QuestPopUpTextID});
+        if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
+            PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
     }
     if (isAnyFurther)
         onMiniQuestsChanged.Raise();
@@ -113,8 +157,9 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
 
     const SavedAsOne changes;
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
-    if (data.itemToCarry)
-        InventoryManager::Instance()->DestroyItemTypeAll(data.itemToCarry->itemID);
+    for (const BuildItem* const item : {data.itemToCarry, data.itemToBringBack})
+        if (item)
+            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
     for (const RewardData& reward : rewards)
         reward.GrantReward(/*notify*/ true);
     ++OfflineDataManager::Instance()->miniQuestCompleted;

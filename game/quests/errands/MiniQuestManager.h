@@ -24,8 +24,12 @@ public:
 
     bool IsMiniQuestAcceptable(const std::string& questID) const;  // else she is told why not
     void AddMiniQuest(const std::string& questID, const std::string& npcID);
-    void GiveItemToCarry(const BaseMiniQuestData& quest) const;  // unless she has it
-    bool ClaimMiniQuest(const std::string& npcID);               // false: she has no room for its rewards, and knows
+    bool ClaimMiniQuest(const std::string& npcID);  // false: she has no room for its rewards, and knows
+
+    // What she carries for it.
+    bool HasItemToCarry(const BaseMiniQuestData& quest) const;
+    void HandOverItem(const BaseMiniQuestData& quest) const;  // and take what she has to bring back
+    void ReplaceLostItem(const std::string& npcID);           // nothing is lost: the errand begins anew, if it must
 
     Event<> onMiniQuestsChanged;  // one has begun, got on or ended
 
@@ -33,5 +37,7 @@ protected:
     void OnCreated() override;
 
 private:
+    void GiveItem(const BuildItem& item) const;
+    void TellOnTheWay() const;
     void AddProgressMiniQuest(Deed deed, const std::string& target);
 };
