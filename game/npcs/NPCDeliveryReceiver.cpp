@@ -13,7 +13,7 @@
 
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, takesItem, isMarked, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
     OPERATION(TakeThrownItem);
 }
@@ -47,7 +47,7 @@ void NPCDeliveryReceiver::FollowDeliveries()
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
     if (questUtility)
-        questUtility->SetQuestCanvas(isExpected);
+        questUtility->SetQuestCanvas(isExpected && isMarked);
 }
 
 void NPCDeliveryReceiver::PlayerDeliverItem()

@@ -29,6 +29,7 @@ private:
 
     bool isAlwaysThere = false;           // only its prompt is not
     bool takesItem = true;                // that she carries for the errand, and has to have with her
+    bool isMarked = true;                 // else the player has to find them by herself
     Ref<SceneObject> interactionTrigger;  // the prompt
     Event<> OnDelivered;
 

@@ -48,6 +48,16 @@ Routine Stroller::LeaveBy(glm::vec3 gate)
     object->SetActive(false);
 }
 
+void Stroller::LookIn(glm::vec3 place) { Begin(SeeWhatGoesOn(place)); }
+
+Routine Stroller::SeeWhatGoesOn(glm::vec3 place)
+{
+    movement->RunTo(place);
+    co_await Until([this] { return movement->HasArrived(); });
+    co_await Seconds(Chance::Number(4, 8));
+    Begin(SpendTheBreak());
+}
+
 Routine Stroller::RunIn()
 {
     movement->RunTo(home);

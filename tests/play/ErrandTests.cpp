@@ -1,3 +1,5 @@
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -77,5 +79,82 @@ TEST_F(Errands, HerMetresCountWhereverSheWalks)
     EXPECT_TRUE(player.Sees("250 metres! Can you see Africa yet?"));
     ComeTo("Street");
     EXPECT_NEAR(quest.saved->Progress.front(), 15, 3);  // who is put somewhere has not walked there
+}
+
+TEST_F(Errands, MarksGoUpOnlyAsLongAsSomebodyHoldsThem)
+{
+    HavePlayed("Story1-36");
+    ComeTo("School");
+    TalkTo("rabas");
+    ComeTo("City");
+    TalkTo("penjual-balon");
+    EXPECT_TRUE(HasOnHer("item-signed-test"));
+    InventoryManager::Instance()->DestroyItemTypeAll("item-signed-test");  // she let go
+
+    ComeTo("School");
+    TalkTo("rabas");
+    EXPECT_TRUE(HasOnHer("item-maths-test"));
+    ComeTo("City");
+    TalkTo("penjual-balon");
+    StartAgain();
+    ComeTo("School");
+    const float money = OfflineDataManager::Instance()->money;
+    TalkTo("rabas");
+    EXPECT_EQ(OfflineDataManager::Instance()->money, money + 60);
+    EXPECT_FALSE(HasOnHer("item-signed-test"));
+    EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+}
+
+TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
+{
+    ComeTo("School");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-budi", "satpam");
+    StandAt({0, 0, -10}, {-3, 1.4f, 2});
+    Play(0.5f);
+    Use({-3, 1.4f, 2}, "BUDI!");
+    Play(1);
+    EXPECT_TRUE(player.Sees("Yes?"));
+    TalkTo("budi");
+    Play(3);
+    EXPECT_FALSE(player.Sees("BUDI!"));
+    TalkTo("satpam");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
+}
+
+TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
+{
+    const auto throwAway = [this](const std::string& litter)
+    {
+        const glm::vec3 bin = World::FindObject("Bin")->GetPosition();
+        StandAt(bin + glm::vec3(0, 0, -1.2f), bin + glm::vec3(0, 0.4f, 0));
+        Hold(litter);
+        Use(bin + glm::vec3(0, 0.4f, 0), "Throw it away");
+        Play(0.5f);
+    };
+    HavePlayed("maling-8");
+    ComeTo("School");
+    TalkTo("penjual-teh");
+    ComeTo("Canteen");
+    for (int litter = 0; litter < 4; ++litter)
+        throwAway("item-trash");
+    StartAgain();
+    ComeTo("Canteen");
+    for (int litter = 0; litter < 4; ++litter)
+        throwAway("item-trash-cup");
+
+    ComeTo("School");
+    auto& inventory = *InventoryManager::Instance();
+    const BuildItem& ball = *DataManager::GetBuildItemData("item-chocolate");
+    for (ItemSlots* bag : {&inventory.hand, &inventory.globalBag})
+        bag->AddItem(ball, {.count = bag->GetAmount()});
+    const SceneObject& seller = *World::FindObject("penjual-teh");
+    StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
+    Use(seller.ToWorld({0, 1, 0}), "Talk");
+    Play(1);
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0) << "her bag is full";
+    inventory.DestroyItemTypeAll("item-chocolate");
+    TalkTo("penjual-teh");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
+    EXPECT_TRUE(HasOnHer("item-ice-tea"));
 }
 }  // namespace

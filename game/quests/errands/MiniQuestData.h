@@ -27,6 +27,12 @@ struct NoteOnTheWay
     void Describe(Description& description);
 };
 
+/// Whom or what the map leads to.
+struct ErrandPlace
+{
+    std::string targetID, sceneName;
+};
+
 /// An errand that can be done again and again. It is content, and never changes.
 class BaseMiniQuestData : public Entity
 {
@@ -36,6 +42,8 @@ public:
     virtual std::vector<float> CreateProgress() const = 0;                 // how much each of its goals asks for
     virtual int FindGoal(Deed deed, const std::string& target) const = 0;  // for which that counts; -1: none
     virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
+    virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
+    ErrandPlace GetGiverPlace() const;
 
     std::string QuestID;
     TextID QuestTitleID, QuestDescID;
@@ -57,8 +65,8 @@ public:
 /// What a bounty counts, wherever the player does it.
 struct EnemyBounty
 {
-    Deed deed = {};
-    std::vector<DeedTarget> of;        // any of these; none: whatever it is
+    std::vector<Deed> deeds;           // any of these
+    std::vector<DeedTarget> of;        // with any of these; none: whatever it is
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
 
     void Describe(Description& description);
@@ -81,6 +89,10 @@ struct SingleDeliveryData
     std::string receiver;
     TextID descStringID;
 
+    // Where it is.
+    SceneName sceneLocation;
+    QuestMarkerTarget markableTargetIDEnum = {};
+
     void Describe(Description& description);
 };
 
@@ -91,6 +103,7 @@ public:
     std::vector<float> CreateProgress() const override { return std::vector<float>(DeliveryDatas.size(), 1); }
     int FindGoal(Deed deed, const std::string& target) const override;
     const TextID& GetGoalText(int goal) const override { return DeliveryDatas[goal].descStringID; }
+    ErrandPlace GetPlace(int goal) const override;
 
 private:
     std::vector<SingleDeliveryData> DeliveryDatas;

@@ -4,16 +4,31 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <numeric>
 
 DESCRIBE(MiniQuestManager) {}
 
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
 bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+
+float MiniQuestHolder::GetShareDone() const
+{
+    const auto sum = [](const std::vector<float>& amounts) { return std::reduce(amounts.begin(), amounts.end()); };
+    return sum(saved->Progress) / sum(saved->MaxProgress);
+}
+
+ErrandPlace MiniQuestHolder::FindNextPlace() const
+{
+    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress).in1;
+    return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
+                                         : MiniQuestData->GetGiverPlace();
+}
 
 void MiniQuestManager::OnCreated()
 {
@@ -41,6 +56,14 @@ MiniQuestHolder MiniQuestManager::GetActiveMiniQuest(const std::string& npcID) c
 {
     for (const MiniQuestHolder& quest : GetActiveMiniQuests())
         if (quest.saved->NPCID == npcID)
+            return quest;
+    return {};
+}
+
+MiniQuestHolder MiniQuestManager::FindMiniQuest(const std::string& questID) const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+        if (quest.saved->QuestID == questID)
             return quest;
     return {};
 }
@@ -123,6 +146,13 @@ void MiniQuestManager::TellOnTheWay() const
     }
 }
 
+/// The mark on her map goes on with the errand.
+static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
+{
+    if (MapScreenScript::IsMarked(before.targetID, before.sceneName))
+        MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
+}
+
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
     if (deed == Deed::Walk)
@@ -134,7 +164,9 @@ void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target
         const int goal = data.FindGoal(deed, target);
         if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
             continue;
+        const ErrandPlace before = quest.FindNextPlace();
         ++quest.saved->Progress[goal];
+        LeadOn(before, quest.FindNextPlace());
         isAnyFurther = true;
         if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
             PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
@@ -156,6 +188,8 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
         return false;
 
     const SavedAsOne changes;
+    if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
+        MapScreenScript::Instance()->ClearMapMarker();
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
     for (const BuildItem* const item : {data.itemToCarry, data.itemToBringBack})
         if (item)

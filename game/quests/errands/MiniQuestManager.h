@@ -11,6 +11,8 @@ struct MiniQuestHolder
 
     explicit operator bool() const { return MiniQuestData; }
     bool IsCompleted() const;
+    float GetShareDone() const;  // 0 to 1
+    ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
 };
 
 /// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.
@@ -21,6 +23,7 @@ public:
 
     std::vector<MiniQuestHolder> GetActiveMiniQuests() const;  // the oldest first
     MiniQuestHolder GetActiveMiniQuest(const std::string& npcID) const;
+    MiniQuestHolder FindMiniQuest(const std::string& questID) const;
 
     bool IsMiniQuestAcceptable(const std::string& questID) const;  // else she is told why not
     void AddMiniQuest(const std::string& questID, const std::string& npcID);
