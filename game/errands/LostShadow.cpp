@@ -30,6 +30,13 @@ void LostShadow::OnStarted()
     GameManager::WaitUntilInitialize(this, &LostShadow::FollowErrand);
 }
 
+/// Night has come in the middle of his joy.
+void LostShadow::OnDisabled()
+{
+    if (state == State::Speaks)
+        state = State::Searches;
+}
+
 void LostShadow::FollowErrand()
 {
     const MiniQuestHolder errand = MiniQuestManager::Instance()->GetActiveMiniQuest(object->name);

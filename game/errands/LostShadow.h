@@ -15,6 +15,7 @@ protected:
     void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
+    void OnDisabled() override;
 
 private:
     void FollowErrand();

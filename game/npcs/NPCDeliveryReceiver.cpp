@@ -16,6 +16,7 @@ DESCRIBE(NPCDeliveryReceiver)
     FIELDS(isAlwaysThere, takesItem, isMarked, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
     OPERATION(TakeThrownItem);
+    OPERATION(RememberAnswer);
 }
 
 void NPCDeliveryReceiver::OnCreated()
@@ -68,6 +69,12 @@ void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
         return;
     World::Destroy(thing->object);
     BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::RememberAnswer(std::string answer)
+{
+    if (const MiniQuestHolder quest = FindDelivery())
+        quest.saved->answer = answer;
 }
 
 void NPCDeliveryReceiver::BeginDelivery(const MiniQuestHolder& quest)

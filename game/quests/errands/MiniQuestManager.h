@@ -11,7 +11,7 @@ struct MiniQuestHolder
 
     explicit operator bool() const { return MiniQuestData; }
     bool IsCompleted() const;
-    float GetShareDone() const;  // 0 to 1
+    float GetShareDone() const;         // 0 to 1
     ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
 };
 
