@@ -91,7 +91,7 @@ void LostShadow::KeepToTheShade()
 
 void LostShadow::ComeAlong()
 {
-    constexpr float untilHeSeesIt = 0.4f, near = 1.5f, far = 4, walks = 1.6f, runs = 3.4f;
+    constexpr float untilHeSeesIt = 0.8f, near = 1.5f, far = 4, walks = 1.6f, runs = 3.4f;
     if (secondsInSun > untilHeSeesIt)
         return FindShadow();
     const vec3 player = PlayerScript::Instance()->object->GetPosition();

@@ -58,10 +58,10 @@ bool RightTurner::IsPlayerInTheWay() const
 void RightTurner::GoRound()
 {
     const vec3 way = FlatWay(middle->GetPosition(), object->GetPosition());
-    const float radius = glm::length(way), yaw = YawOf(way) + speed / radius * Time::Delta();
-    const vec3 place = middle->GetPosition() + Facing(yaw) * vec3(0, 0, radius);
+    const float radius = glm::length(way), outward = YawOf(way) + speed / radius * Time::Delta();
+    const vec3 place = middle->GetPosition() + Facing(outward) * vec3(0, 0, radius);
     object->SetPosition({place.x, object->GetPosition().y, place.z});
-    object->SetRotation(Facing(yaw + glm::radians(90.0f)));
+    object->SetRotation(Facing(outward + glm::radians(90.0f)));
 }
 
 /// Over benches and through flower beds, but not through walls.
@@ -71,15 +71,17 @@ void RightTurner::GoAhead()
     {
         controller->SetInteractionTriggerAndCanvas(false);
         turnPrompt->SetActive(true);
-        object->SetRotation(Facing(YawOf(ChooseWay())));
+        yaw = YawOf(ChooseWay());
     }
+    constexpr float turning = 6;
+    object->SetRotation(glm::slerp(object->GetRotation(), Facing(yaw), std::min(1.0f, turning * Time::Delta())));
     PushAside();
     if (IsPlayerInTheWay())
         return Excuse();
     if (IsWallInTheWay())
         return;
     constexpr float climbing = 2.5f;  // metres a second
-    vec3 place = object->GetPosition() + object->GetForward() * speed * Time::Delta();
+    vec3 place = object->GetPosition() + Facing(yaw) * vec3(0, 0, speed) * Time::Delta();
     const float step = climbing * Time::Delta();
     place.y += std::clamp(FindGround(place) - place.y, -step, step);
     object->SetPosition(place);
@@ -141,10 +143,10 @@ void RightTurner::PushAside()
     }
 }
 
+/// Past her, for she stands behind him.
 void RightTurner::TurnRound()
 {
     constexpr float secondsToThank = 2;
-    const float yaw = YawOf(object->GetForward()) + glm::radians(Chance::Number(130, 230));
-    TurnTo(object, Facing(yaw), {.seconds = 0.4f});
+    yaw += glm::radians(Chance::Number(100, 150) * (Chance::Happens(0.5f) ? 1 : -1));
     Saying::Show(*object, "<text=" + thanks + ">", secondsToThank);
 }

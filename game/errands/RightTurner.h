@@ -36,6 +36,7 @@ private:
     TextID excuse, thanks;
 
     bool isStraight = false;
+    float yaw = 0;  // that he has then
     TweenId push = 0;
     Animator* animator = nullptr;
     NPCControllerScript* controller = nullptr;

@@ -116,16 +116,22 @@ TEST_F(StreetErrands, ASandalIsSwappedAndThenAManWalksStraightOn)
 
     ComeTo("City");
     ExpectThanks("bapak-muter", 70);
+    World::FindObject("People")->SetActive(true);
     const SceneObject& man = *World::FindObject("bapak-muter");
     const glm::vec3 before = man.GetPosition();
-    StandAt(before + glm::vec3(-3, 0, -3), before);
-    for (const char* moment : {"1", "2", "3", "4", "5", "6"})
+    for (int moment = 1; moment <= 8; ++moment)
     {
-        Play(1.5f);
-        LookAt(man.ToWorld({0, 1, 0}));
-        TakePicture(std::string("sandals-straight-") + moment);
+        StandAt(man.ToWorld({2.6f, 0, -1}), man.ToWorld({0, 1, 0.5f}));
+        TakePicture("sandals-straight-" + std::to_string(moment));
+        Play(1.2f);
     }
     EXPECT_GT(glm::distance(man.GetPosition(), before), 5);
+    const glm::vec3 wall = man.GetPosition();
+    StandAt(man.ToWorld({1.2f, 0, -0.6f}), man.ToWorld({0, 1, 0}));
+    Use(man.ToWorld({0, 1, 0}), "Turn him round");
+    Play(3);
+    TakePicture("sandals-turned");
+    EXPECT_GT(glm::distance(man.GetPosition(), wall), 2);
 }
 
 /// What she passes on is not what she was told, and it is there before her.
