@@ -6,6 +6,7 @@
 #include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
+#include "engine/render/FreshPaint.h"
 #include "engine/render/PictureFile.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
@@ -105,6 +106,15 @@ static void CutAway(View& view)
             view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
             view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
         }
+}
+
+static vec4 FindFreshPaint()
+{
+    vec4 latest(0);
+    for (const FreshPaint* paint : FreshPaint::GetRunning())
+        if (paint)
+            latest = vec4(paint->object->GetPosition(), paint->reach);
+    return latest;
 }
 
 /// True if there is nothing on it yet.
@@ -215,6 +225,7 @@ void Studio::DrawWorld(const Camera& camera, const SmoothTarget& target, bool ca
 {
     View view{camera.GetViewPoint(), Daylight::GetLight()};
     view.seconds = static_cast<float>(Time::Now());
+    view.freshPaint = FindFreshPaint();
     TakeLightOf(camera.layers, view.light);
     FrameList& frame = collector.Collect(camera, canWait);
     frame.boards = boards;
@@ -309,7 +320,7 @@ std::vector<std::uint8_t> Picture::TakeSnapshot(ivec2 size)
         return {};
     OpenStudio();
     const SmoothTarget target(size, ImageSamples);
-    studio->DrawWorld(*camera, target, /*canWait*/ true);
+    studio->DrawWorld(*camera, target, /*canWait*/ !isLive);
     return target.GetPicture().Read();
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/Event.h"
 #include "game/errands/FollowsErrand.h"
 
 /// Gets rounder with all that moves in. When everybody is there, somebody puts the light on.
@@ -13,6 +12,5 @@ protected:
 
 private:
     float breadthWhenFull = 1.3f;
-    Event<> onFull;
-    bool isFull = false;
+    Ref<SceneObject> light;
 };

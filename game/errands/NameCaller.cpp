@@ -1,7 +1,9 @@
 #include "game/errands/NameCaller.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Chance.h"
 #include "engine/people/PersonView.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
@@ -20,7 +22,7 @@ static constexpr float secondsToLook = 2.5f;
 DESCRIBE(NameCaller)
 {
     FollowsErrand::Describe(description);
-    FIELDS(prompt, gate, range, answer);
+    FIELDS(prompt, gate, range, answer, voices);
     OPERATION(CallBudi);
     OPERATION(CallSiti);
 }
@@ -28,7 +30,8 @@ DESCRIBE(NameCaller)
 bool NameCaller::CanCall() const
 {
     const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    return IsGoingOn() && secondsToWait <= 0 && glm::length(way) < range;
+    const bool isGameOn = !prompt->GetComponent<Collider>()->IsRunning();
+    return IsGoingOn() && !isGameOn && secondsToWait <= 0 && glm::length(way) < range;
 }
 
 /// She need not look at anything for it.
@@ -63,7 +66,8 @@ Routine NameCaller::Answer(Stroller* boy)
     auto& movement = *boy->object->GetComponent<NpcMovement>();
     auto& company = *boy->object->GetComponent<Sociable>();
     co_await Seconds(Chance::Number(0.1f, 0.6f));  // they do not all think alike
-    Saying::Show(*person, "<text=" + answer + ">", secondsToLook - 0.8f);
+    Saying::Shout(*person, "<text=" + answer + ">", secondsToLook - 0.8f);
+    Audio::PlayAt(Chance::OneOf(voices), person->GetPosition());
     movement.isWaiting = true;
     company.SetEnabled(false);
     const double end = Time::Now() + secondsToLook;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/SoundName.h"
 #include "game/errands/FollowsErrand.h"
 
 class Routine;
@@ -25,5 +26,6 @@ private:
     Ref<SceneObject> gate;  // where somebody else calls
     float range = 22;       // metres, in which she is heard
     TextID answer;
+    std::vector<SoundName> voices;
     float secondsToWait = 0;
 };

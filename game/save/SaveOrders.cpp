@@ -1,5 +1,6 @@
 #include "game/save/SaveOrders.h"
 
+#include "game/activities/MadingManager.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
@@ -33,7 +34,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, DailyQuestManager,
                 GameUIScreensManager, MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager,
                 PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager,
-                PetDataManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
+                MadingManager, PetDataManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
                 PlacedObjectStorage>();
     return order;
 }

@@ -11,7 +11,7 @@ DESCRIBE(FoodVendorSaveData) { FIELDS(vendorID, currMoney, isUnlocked); }
 DESCRIBE(MadingContentSaveData) { FIELDS(id, isUnlocked, isUsed); }
 DESCRIBE(ToyShopStandSaveData) { FIELDS(standID, currTier); }
 DESCRIBE(PaintableSurfaceSaveData) { FIELDS(surfaceID, appliedPaintID); }
-DESCRIBE(LandSaveData) { FIELDS(landID, currentDuration); }
+DESCRIBE(LandSaveData) { FIELDS(landID, currentDuration, seedID); }
 DESCRIBE(CooldownSaveData) { FIELDS(cooldownID, timer); }
 DESCRIBE(RandomizedRedeemCodeSaveData) { FIELDS(rewardID, randomizedRedeemCode); }
 DESCRIBE(PetSaveData) { FIELDS(petID, petCurrentPoint, petCurrentTier, owned, lastfeedTimeStamp); }

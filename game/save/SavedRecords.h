@@ -102,11 +102,12 @@ struct PaintableSurfaceSaveData
     void Describe(Description& description);
 };
 
-/// A plot of the farm, and for how long something has grown there.
+/// What grows on a plot of the garden.
 struct LandSaveData
 {
     std::string landID;
-    float currentDuration = 0;
+    float currentDuration = 0;  // seconds until it is ripe
+    std::string seedID;
 
     void Describe(Description& description);
 };

@@ -1,9 +1,12 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/npcs/Stroller.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -113,7 +116,12 @@ TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
     Play(0.5f);
     Use({-3, 1.4f, 2}, "BUDI!");
     Play(1);
-    EXPECT_TRUE(player.Sees("Yes?"));
+    const auto answers = [](const Stroller* pupil)
+    {
+        const SceneObject* const saying = pupil ? pupil->object->FindChild("Saying") : nullptr;
+        return saying && saying->IsActive();
+    };
+    EXPECT_GE(std::ranges::count_if(Stroller::GetRunning(), answers), 5);
     TalkTo("budi");
     Play(3);
     EXPECT_FALSE(player.Sees("BUDI!"));
@@ -137,6 +145,7 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     ComeTo("Canteen");
     for (int litter = 0; litter < 4; ++litter)
         throwAway("item-trash");
+    Play(6);  // until that is saved
     StartAgain();
     ComeTo("Canteen");
     for (int litter = 0; litter < 4; ++litter)
@@ -151,7 +160,8 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
     Use(seller.ToWorld({0, 1, 0}), "Talk");
     Play(1);
-    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0) << "her bag is full";
+    EXPECT_TRUE(player.Sees("Not enough room in your bag"));
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0);
     inventory.DestroyItemTypeAll("item-chocolate");
     TalkTo("penjual-teh");
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);

@@ -95,7 +95,10 @@ TEST_F(Photos, AreTakenWithKeysFromWhereTheCameraHasFlown)
     EXPECT_EQ(head.substr(1, 3), "PNG");
     EXPECT_EQ(head.substr(16), std::string("\0\0\x02\x80\0\0\x01\x68", 8)) << "640 × 360, as the window";
 
-    player.Press("Escape");
+    player.Press("Gamepad/B");  // up again: there it ducks
+    Play(1);
+    EXPECT_NEAR(Camera::GetActive()->object->GetPosition().y, eyes.y, 0.1f);
+    player.Press("Gamepad/Menu");
     Play(0.5f);
     EXPECT_TRUE(GameInputManager::IsPlaying());
     EXPECT_EQ(Camera::GetActive(), PlayerScript::Instance()->playerCamera.Get());

@@ -1,6 +1,7 @@
 #include "game/activities/photo/PhotoModeScript.h"
 
 #include "engine/base/Future.h"
+#include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/PicturesFolder.h"
 #include "engine/platform/Platform.h"
@@ -80,7 +81,7 @@ void PhotoModeScript::Move(float seconds)
 /// Low things are not in the way: it rises over them.
 bool PhotoModeScript::IsBlocked(vec3 way, vec3 aside) const
 {
-    const vec3 knees(0, -0.75f * cameraHeightFromFloor, 0), side = aside * playerCollisionRadius;
+    const vec3 knees(0, 0.25f * cameraHeightFromFloor - GetHeight(), 0), side = aside * playerCollisionRadius;
     const auto isHit = [&](vec3 from)
     {
         return Physics::CastRay(cameraRig->GetPosition() + from, way, playerCollisionRadius,
@@ -97,7 +98,7 @@ void PhotoModeScript::FollowGround(float seconds)
     const auto ground = Physics::CastRay(place, {0, -1, 0}, deepest, cameraMovementRaycastLayerMask);
     if (!ground)
         return;
-    const float wanted = ground->point.y + (isCrouched ? cameraHeightWhenCrouched : cameraHeightFromFloor);
+    const float wanted = ground->point.y + GetHeight();
     place.y = mix(wanted, place.y, std::exp(-haste * seconds));
     cameraRig->SetPosition(place);
 }
@@ -116,14 +117,13 @@ void PhotoModeScript::Capture()
     const std::string folder = PicturesFolder::get() + '/' + album;
     const std::string file = fmt::format("{}/{} {}.png", folder, album, CountTicks());
     const ivec2 size = Screens::GetPixels();
-    StartRoutine(SavePhotoToGallery(folder, file, size, Picture::TakeSnapshot(size)));
+    if (std::vector<std::uint8_t> pixels = Picture::TakeSnapshot(size); !pixels.empty())
+        StartRoutine(SavePhotoToGallery(folder, file, size, std::move(pixels)));
 }
 
 static bool SaveInFolder(const std::string& folder, const std::string& file, ivec2 size,
                          const std::vector<std::uint8_t>& pixels)
 {
-    if (pixels.empty())
-        return false;
     std::error_code error;
     files::create_directories(folder, error);
     const bool isSaved = SavePicture(file, size, pixels);
@@ -136,18 +136,22 @@ static bool SaveInFolder(const std::string& folder, const std::string& file, ive
 Routine PhotoModeScript::SavePhotoToGallery(std::string folder, std::string file, ivec2 size,
                                             std::vector<std::uint8_t> pixels)
 {
-    const auto work = [=, pixels = std::move(pixels)] { return SaveInFolder(folder, file, size, pixels); };
-    const auto answer = std::async(std::launch::async, work).share();
+    auto work = [=, pixels = std::move(pixels)] { return SaveInFolder(folder, file, size, pixels); };
+    const auto answer = std::async(std::launch::async, std::move(work)).share();
     const auto isDone = [&answer] { return IsDone(answer); };
     co_await Until(isDone);
     OnPhotoSaved(answer.get(), folder);
 }
 
-void PhotoModeScript::OnPhotoSaved(bool isSaved, const std::string& folder)
+void PhotoModeScript::OnPhotoSaved(bool isSaved, const std::string& folder) const
 {
     TopPopupNotifier& notices = *PopupTextManager::Instance()->topPopup;
     if (!isSaved)
+    {
+        LogWarning("Save media to gallery failed with error. Error: no picture can be written to {}", folder);
         return notices.AddNotify({.textID = "photo-mode-capture-failed", .SubtextID = "photo-failed-why"});
+    }
+    LogNote("Save image to gallery finished successfully");
     const std::string place = files::path(folder).parent_path().filename().string() + '/' + album;
     notices.AddNotify({.textID = "photo-mode-capture-success",
                        .SubtextID = "photo-where",

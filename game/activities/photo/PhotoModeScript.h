@@ -25,8 +25,9 @@ private:
     void FollowGround(float seconds);
     void Turn();
     bool IsBlocked(glm::vec3 way, glm::vec3 aside) const;
+    float GetHeight() const { return isCrouched ? cameraHeightWhenCrouched : cameraHeightFromFloor; }
     Routine SavePhotoToGallery(std::string folder, std::string file, glm::ivec2 size, std::vector<std::uint8_t> pixels);
-    void OnPhotoSaved(bool isSaved, const std::string& folder);
+    void OnPhotoSaved(bool isSaved, const std::string& folder) const;
 
     Ref<SceneObject> cameraRig;  // moves and turns to the sides; the camera on it looks up and down
     Ref<Camera> photoCamera;

@@ -6,6 +6,7 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/services/InternetCheck.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -121,6 +122,8 @@ void DailyQuestManager::AddDailyQuestProgress(Deed deed, const std::string& targ
         return;
     Record().dailyQuestProgress.resize(quest->objectives.size());  // of an older save
     ++Record().dailyQuestProgress[index];
+    if (CanClaim())
+        PopupTextManager::Instance()->AddTextToQueue({.stringID = "daily-done", .iconSprite = "📖"});
 }
 
 void DailyQuestManager::ClaimDailyQuestReward()

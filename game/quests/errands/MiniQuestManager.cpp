@@ -71,7 +71,7 @@ MiniQuestHolder MiniQuestManager::FindMiniQuest(const std::string& questID) cons
 static bool HasItem(const BuildItem& item)
 {
     const InventoryManager& inventory = *InventoryManager::Instance();
-    return inventory.hand.HasItem(item.itemID) || inventory.globalBag.HasItem(item.itemID);
+    return inventory.hand.HasItem(item.itemID) || inventory.questBag.HasItem(item.itemID);
 }
 
 bool MiniQuestManager::HasItemToCarry(const BaseMiniQuestData& quest) const
@@ -79,14 +79,19 @@ bool MiniQuestManager::HasItemToCarry(const BaseMiniQuestData& quest) const
     return !quest.itemToCarry || HasItem(*quest.itemToCarry);
 }
 
+static ItemSlots& FindBagWithRoom()
+{
+    InventoryManager& inventory = *InventoryManager::Instance();
+    return inventory.hand.CheckInventoryIsFull() ? inventory.questBag : inventory.hand;
+}
+
 bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
 {
     const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
-    const InventoryManager& inventory = *InventoryManager::Instance();
-    const bool hasRoom = !inventory.hand.CheckInventoryIsFull() || !inventory.globalBag.CheckInventoryIsFull();
-    if (quest && quest->itemToCarry && !hasRoom)
+    const bool hasRoom = quest && (!quest->itemToCarry || !FindBagWithRoom().CheckInventoryIsFull());
+    if (quest && !hasRoom)
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
-    return quest && (!quest->itemToCarry || hasRoom);
+    return hasRoom;
 }
 
 void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::string& npcID)
@@ -104,9 +109,7 @@ void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::strin
 
 void MiniQuestManager::GiveItem(const BuildItem& item) const
 {
-    InventoryManager& inventory = *InventoryManager::Instance();
-    ItemSlots& bag = inventory.hand.CheckInventoryIsFull() ? inventory.globalBag : inventory.hand;
-    if (bag.AddItem(item, {.notify = true}) == 0)
+    if (FindBagWithRoom().AddItem(item, {.notify = true}) == 0)
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }
 
@@ -171,8 +174,11 @@ void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target
         if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
             PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
     }
-    if (isAnyFurther)
-        onMiniQuestsChanged.Raise();
+    if (!isAnyFurther)
+        return;
+    onMiniQuestsChanged.Raise();
+    if (deed != Deed::Walk)  // metres can wait for the next save
+        OfflineDataManager::Instance()->SaveAllData();
 }
 
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)

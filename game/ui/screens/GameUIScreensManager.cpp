@@ -1,6 +1,7 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/activities/board/MadingUIScreen.h"
 #include "game/activities/photo/PhotoModeUI.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
@@ -25,7 +26,7 @@ DESCRIBE(GameUIScreensManager)
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
            hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
-           claimRewardScreen, lootboxScreen, photoScreen, OnPaused, OnUnpaused);
+           claimRewardScreen, lootboxScreen, photoScreen, madingUIScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -92,6 +93,14 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
         return;
     inventoryScreen->openChest = chest;
     OpenFirst(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), "Open inventory");
+}
+
+void GameUIScreensManager::OpenMadingScreen(MadingInteractionScript& board)
+{
+    if (HasOpenScreen())
+        return;
+    madingUIScreen->SetUI(board);
+    OpenFirst(*madingUIScreen->object->GetComponent<OpenClosePopUp>(), "click");
 }
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards,

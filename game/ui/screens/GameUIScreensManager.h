@@ -10,6 +10,8 @@ class ControlSetupMenu;
 class GenericShopLootboxScript;
 class InventoryUIScript;
 class LootboxStoreData;
+class MadingInteractionScript;
+class MadingUIScreen;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
@@ -43,6 +45,7 @@ public:
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
+    void OpenMadingScreen(MadingInteractionScript& board);
     void OpenShopScreen(const LootboxStoreData& store);  // over another screen, too
 
     /// What is hers already, and what she can have for watching a film.
@@ -66,6 +69,7 @@ private:
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
     Ref<PhotoModeUI> photoScreen;
+    Ref<MadingUIScreen> madingUIScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     Ref<GenericShopLootboxScript> lootboxScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top
