@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
+class Collider;
 struct MiniQuestHolder;
 class NPCQuestUtility;
 class QuestDialogScript;
@@ -13,7 +14,9 @@ class NPCDeliveryReceiver : public Component
 public:
     void Describe(Description& description) override;
 
-    void PlayerDeliverItem();  // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void PlayerDeliverItem();                 // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void TakeThrownItem(Collider* thrown);    // the same, if it is what she carries for the errand
+    void RememberAnswer(std::string answer);  // as long as the errand goes on
 
 protected:
     void OnCreated() override;
@@ -21,6 +24,7 @@ protected:
 
 private:
     MiniQuestHolder FindDelivery() const;
+    void BeginDelivery(const MiniQuestHolder& quest);
     void EndDelivery();
     void FollowDeliveries();
 

@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 
 DESCRIBE(Quest_Data) { FIELDS(questID, currProgress, isClaimed); }
-DESCRIBE(MiniQuestSaveData) { FIELDS(QuestID, NPCID, Progress, MaxProgress, metres); }
+DESCRIBE(MiniQuestSaveData) { FIELDS(QuestID, NPCID, Progress, MaxProgress, metres, answer); }
 DESCRIBE(SaveAchievementData) { FIELDS(id, progress, claimed); }
 DESCRIBE(StandSaveData) { FIELDS(standID, currTier, stockAmount, isStaffUnlocked, staffDur, currPrice); }
 DESCRIBE(EventGroupTimerData) { FIELDS(eventGroupID, timer); }

@@ -33,6 +33,7 @@ struct MiniQuestSaveData
     std::string QuestID, NPCID;
     std::vector<float> Progress, MaxProgress;  // of each of its goals
     int metres = 0;                            // that the player has come since she has it
+    std::string answer;                        // what she has said, if something comes of it
 
     void Describe(Description& description);
 };
