@@ -10,7 +10,8 @@
 /// What a player does with keyboard, mouse, gamepad and fingers. The game hears of it as from its window.
 ///
 /// Keys and buttons have the names of data/input.json; "W" is "Keyboard/W". Places are pixels, (0, 0) at the bottom
-/// left. A piece of a screen is found by its name, its text or the key that it shows, as long as the player can see it.
+/// left. A piece of a screen is found by its name, or by the text, the picture or the key that it shows, as long as the
+/// player can see it.
 class PlayerHands
 {
 public:

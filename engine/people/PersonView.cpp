@@ -40,6 +40,7 @@ DESCRIBE(PersonView)
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
     OPERATION(BecomeSomebodyElse);
+    OPERATION(Take);
 }
 
 void PersonView::OnCreated()

@@ -29,7 +29,8 @@ public:
 
     /// A thing of data/look/ comes into the hands, in place of the one before. Without a name they are free.
     void Hold(const std::string& thing, Grip newGrip);
-    void SetSeatHeight(float height);  // above the object, for poses that sit
+    void Take(const std::string& thing) { Hold(thing, grip); }  // as she has held the one before
+    void SetSeatHeight(float height);                           // above the object, for poses that sit
 
     /// Begins to make what is to be seen beside the running game. True when nobody has to wait for it any more.
     bool Prepare() const;

@@ -1,17 +1,24 @@
 #include "game/npcs/NPCDeliveryReceiver.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
 #include "game/core/GameManager.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
+#include <algorithm>
+
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, isMarked, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, takesItem, isMarked, isFoundLast, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
+    OPERATION(TakeThrownItem);
+    OPERATION(RememberAnswer);
 }
 
 void NPCDeliveryReceiver::OnCreated()
@@ -35,11 +42,14 @@ MiniQuestHolder NPCDeliveryReceiver::FindDelivery() const
     return {};
 }
 
+static bool IsLastOneLeft(const MiniQuestHolder& quest) { return std::ranges::count(quest.saved->Progress, 0) <= 1; }
+
 void NPCDeliveryReceiver::FollowDeliveries()
 {
-    const bool isExpected = static_cast<bool>(FindDelivery());
-    wasThere |= isExpected;
+    const MiniQuestHolder quest = FindDelivery();
+    wasThere |= static_cast<bool>(quest);
     object->SetActive(isAlwaysThere || wasThere);
+    const bool isExpected = quest && (!isFoundLast || IsLastOneLeft(quest));
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
     if (questUtility)
@@ -53,6 +63,27 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
         return;
     if (takesItem && !MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
         return PopupTextManager::Instance()->Refuse("errand-thing-missing");
+    BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
+{
+    const MiniQuestHolder quest = FindDelivery();
+    const auto* const thing = thrown->object->GetComponent<PickablesScript>();
+    if (!quest || !thing || thing->itemToPlace != quest.MiniQuestData->itemToCarry || thing->AwaitsDestruction())
+        return;
+    World::Destroy(thing->object);
+    BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::RememberAnswer(std::string answer)
+{
+    if (const MiniQuestHolder quest = FindDelivery())
+        quest.saved->answer = answer;
+}
+
+void NPCDeliveryReceiver::BeginDelivery(const MiniQuestHolder& quest)
+{
     const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
     if (!dialogScript)
         return end();

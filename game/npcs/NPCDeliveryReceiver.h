@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
+class Collider;
 struct MiniQuestHolder;
 class NPCQuestUtility;
 class QuestDialogScript;
@@ -13,7 +14,9 @@ class NPCDeliveryReceiver : public Component
 public:
     void Describe(Description& description) override;
 
-    void PlayerDeliverItem();  // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void PlayerDeliverItem();                 // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void TakeThrownItem(Collider* thrown);    // the same, if it is what she carries for the errand
+    void RememberAnswer(std::string answer);  // as long as the errand goes on
 
 protected:
     void OnCreated() override;
@@ -21,12 +24,14 @@ protected:
 
 private:
     MiniQuestHolder FindDelivery() const;
+    void BeginDelivery(const MiniQuestHolder& quest);
     void EndDelivery();
     void FollowDeliveries();
 
     bool isAlwaysThere = false;           // only its prompt is not
     bool takesItem = true;                // that she carries for the errand, and has to have with her
     bool isMarked = true;                 // else the player has to find them by herself
+    bool isFoundLast = false;             // its prompt waits until the errand leads to nobody else
     Ref<SceneObject> interactionTrigger;  // the prompt
     Event<> OnDelivered;
 

@@ -145,6 +145,7 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     ComeTo("Canteen");
     for (int litter = 0; litter < 4; ++litter)
         throwAway("item-trash");
+    Play(6);  // until that is saved
     StartAgain();
     ComeTo("Canteen");
     for (int litter = 0; litter < 4; ++litter)

@@ -37,7 +37,8 @@ TEST_F(TalkContent, BelongsToQuestsOrToSomebodyWhoChats)
     for (const auto& [name, talk] : LanguageLibraryManager::Instance()->GetTalks())
     {
         const bool isOfHost = name.starts_with("npc-");  // of a game, whose data names it
-        if (isOfHost || name.starts_with("talk-" + talk.front().who + '-'))
+        const bool isOfWitch = name == "start-quest" || name.starts_with("wish-") || name == "finish-quest";
+        if (isOfHost || isOfWitch || name.starts_with("talk-" + talk.front().who + '-'))
             continue;
         const std::size_t end = name.rfind('-');
         const QuestID quest = name.substr(0, end);

@@ -1,0 +1,155 @@
+#include "game/activities/MadingManager.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/items/DataManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/pets/PetDataManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/PlayerHands.h"
+
+#include <cstdlib>
+
+using glm::vec3;
+
+namespace
+{
+/// Si Lambat wishes for eight things, and thanks for each when the next one has come.
+class Witch : public PlayedGame
+{
+protected:
+    Witch() { FindOrAdd<&Quest_Data::questID>(Record().questDataList, "Story3-32") = {"Story3-32", 1, true}; }
+
+    static OfflineDataManager& Record() { return *OfflineDataManager::Instance(); }
+    static bool HasOnHer(const std::string& itemID)
+    {
+        const InventoryManager& inventory = *InventoryManager::Instance();
+        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
+    }
+    void ComeTo(const std::string& scene)
+    {
+        LoadScene(scene);
+        Play(1);
+    }
+    /// The last one is thanked for.
+    void Give(const std::string& itemID, int amount)
+    {
+        const SceneObject& her = *World::FindObject("silambat");
+        for (int i = 0; i < amount; ++i)
+        {
+            Hold(itemID);
+            StandAt(her.ToWorld({0, 0, 1.4f}), her.ToWorld({0, 1, 0}));
+            Play(0.3f);
+            Use(her.ToWorld({0, 1, 0}), "Give it to her");
+            Play(0.3f);
+            EXPECT_FALSE(HoldsSomething());
+        }
+        HearOut();
+    }
+    void TalkToHer()
+    {
+        const SceneObject& her = *World::FindObject("silambat");
+        StandAt(her.ToWorld({0, 0, 1.4f}), her.ToWorld({0, 1, 0}));
+        Play(0.3f);
+        Use(her.ToWorld({0, 1, 0}), "Talk");
+        HearOut();
+    }
+    void HearOut()
+    {
+        for (Play(0.5f); GameInputManager::Instance()->IsInDialogueCutscene(); Play(0.3f))
+            player.Press("E");
+        Play(0.5f);
+    }
+    void Picture(const std::string& name)
+    {
+        if (const char* const folder = std::getenv("WITCH_PICTURES"))
+            SavePicture(std::string(folder) + "/witch-" + name + ".png");
+    }
+};
+
+TEST_F(Witch, GetsEightWishesAndTheVillageABus)
+{
+    ComeTo("Village");
+    TalkTo("silambat", "3");
+    Picture("0");
+
+    struct Wish
+    {
+        const char* item;
+        int amount;
+        const char* present;  // "": something else
+    };
+    constexpr Wish wishes[] = {{"item-seed", 3, "item-pot-plant"},
+                               {"item-fertiliser", 2, "item-sambal"},
+                               {"item-ice-tea", 2, "item-hanging-plant"},
+                               {"item-pet-food", 3, "item-lantern"},
+                               {"item-battery", 1, ""},
+                               {"item-chair", 2, "item-batik"},
+                               {"item-flowers", 1, ""},
+                               {"item-poster-queue", 1, ""}};
+    int number = 0;
+    for (const auto& [item, amount, present] : wishes)
+    {
+        SCOPED_TRACE(item);
+        int left = amount;
+        if (++number == 4)
+        {
+            Give(item, 2);
+            left = 1;
+            StartAgain();
+            ComeTo("Village");
+        }
+        Give(item, left);
+        EXPECT_TRUE(!*present || HasOnHer(present));
+        Play(5);
+        Picture(std::to_string(number));
+    }
+    EXPECT_EQ(Record().moneyMp, 3);
+    EXPECT_TRUE(MadingManager::Instance()->IsUnlocked("poster-running"));
+    EXPECT_FALSE(PetDataManager::Instance()->isPetOwned("pet-snail"));
+    TalkTo("silambat");
+    Play(2);
+    EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
+    Picture("bus");
+
+    StartAgain();
+    ComeTo("Village");
+    EXPECT_FALSE(World::FindObject("silambat")->IsActive());
+    const vec3 bus = World::FindObject("Bus")->GetPosition();
+    StandAt(bus + vec3(-1, 0, -3), bus + vec3(0, 0.8f, 0));
+    Play(0.3f);
+    Use(bus + vec3(0, 0.8f, 0), "Get on");
+    Play(1);
+    Picture("on-the-bus");
+}
+
+TEST_F(Witch, KeepsHerPresentUntilThereIsRoomForIt)
+{
+    Record().witchCurrRequestedIdx = 1;
+    ComeTo("Village");
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    const BuildItem& chair = *DataManager::GetBuildItemData("item-chair");
+    while (!bag.CheckInventoryIsFull())
+        bag.AddItem(chair, {});
+    Give("item-fertiliser", 2);
+    EXPECT_FALSE(HasOnHer("item-sambal"));
+
+    StartAgain();
+    ComeTo("Village");
+    TalkToHer();
+    EXPECT_FALSE(HasOnHer("item-sambal"));
+    InventoryManager::Instance()->DestroyItemTypeAll("item-chair");
+    TalkToHer();
+    EXPECT_TRUE(HasOnHer("item-sambal"));
+    EXPECT_EQ(Record().witchCurrRequestedIdx, 2);
+}
+
+/// She wanted more when it was saved.
+TEST_F(Witch, HasAllSheWantsIfTheSaveIsFartherThanHerWishes)
+{
+    Record().witchCurrRequestedIdx = 12;
+    ComeTo("Village");
+    TalkTo("silambat");
+    Play(2);
+    EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
+    EXPECT_TRUE(World::FindObject("Bus")->IsActive());
+}
+}  // namespace
