@@ -11,9 +11,11 @@
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
+#include <algorithm>
+
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, isMarked, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, takesItem, isMarked, isFoundLast, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
     OPERATION(TakeThrownItem);
     OPERATION(RememberAnswer);
@@ -40,11 +42,14 @@ MiniQuestHolder NPCDeliveryReceiver::FindDelivery() const
     return {};
 }
 
+static bool IsLastOneLeft(const MiniQuestHolder& quest) { return std::ranges::count(quest.saved->Progress, 0) <= 1; }
+
 void NPCDeliveryReceiver::FollowDeliveries()
 {
-    const bool isExpected = static_cast<bool>(FindDelivery());
-    wasThere |= isExpected;
+    const MiniQuestHolder quest = FindDelivery();
+    wasThere |= static_cast<bool>(quest);
     object->SetActive(isAlwaysThere || wasThere);
+    const bool isExpected = quest && (!isFoundLast || IsLastOneLeft(quest));
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
     if (questUtility)

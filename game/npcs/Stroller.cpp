@@ -41,6 +41,13 @@ void Stroller::Come(glm::vec3 gate)
 
 void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
 
+void Stroller::RunAndStay(glm::vec3 place)
+{
+    if (doing)
+        doing->Stop();
+    movement->RunTo(place);
+}
+
 Routine Stroller::LeaveBy(glm::vec3 gate)
 {
     movement->WalkTo(gate);

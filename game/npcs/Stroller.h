@@ -13,7 +13,8 @@ public:
 
     void Come(glm::vec3 gate);  // running from there, unless he is here
     void GoHome(glm::vec3 gate);
-    void LookIn(glm::vec3 place);  // running, to see what goes on there
+    void RunAndStay(glm::vec3 place);  // until they are to come
+    void LookIn(glm::vec3 place);      // running, to see what goes on there
 
 protected:
     void OnCreated() override;

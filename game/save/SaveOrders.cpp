@@ -34,7 +34,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, DailyQuestManager,
                 GameUIScreensManager, MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager,
                 PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager,
-                MadingManager, PetDataManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
+                PetDataManager, MadingManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
                 PlacedObjectStorage>();
     return order;
 }

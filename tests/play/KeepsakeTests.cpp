@@ -24,6 +24,7 @@ const Keepsake keepsakes[] = {
     {"item-painting", "2", {-14, 1.7f, 1.9f}},
     {"item-sign-plank", "Awas | kucing 🐱", {-11.8f, 0, 1}},
     {"item-jukebox", "ON", {-12.9f, 0, 2}},
+    {"item-paint-navy", "pink", {-10.6f, 0, 2.2f}},
 };
 
 class Keepsakes : public PlayedGame
@@ -75,8 +76,6 @@ TEST_F(Keepsakes, RememberWhatTheyAreWhereverTheyGo)
             EXPECT_EQ(FindStanding(one.item), one.properties) << one.item << when;
     };
     expectAll(" on the ground");
-    StandAt({-10.4f, 0, 2.4f}, {-14, 1.2f, 2.4f});
-    SavePicture("/tmp/keep1.png");
     Travel("School");
     Travel("Canteen");
     expectAll(" after a journey");
@@ -112,8 +111,8 @@ TEST_F(Keepsakes, AreSoldAtTheMarket)
         SCOPED_TRACE(ware);
         const SceneObject& offer = *corner.FindChild(ware);
         const auto& item = *offer.GetComponent<OnTriggerBuyBuildItem>()->item;
-        GoTo(offer.ToWorld({0, 0, 1.4f}) * vec3(1, 0, 1));
-        Use(offer.ToWorld({0, item.isWallObject ? 0 : 0.3f, 0}), LanguageLibraryManager::GetText(item.itemNameID));
+        StandAt(offer.ToWorld({0, 0, 1.6f}) * vec3(1, 0, 1), offer.ToWorld({0, 0.3f, 0}));
+        Use(offer.ToWorld({0, 0.3f, 0}), LanguageLibraryManager::GetText(item.itemNameID));
         Play(0.5f);
         EXPECT_TRUE(InventoryManager::Instance()->globalBag.HasItem(item.itemID));
     }

@@ -33,8 +33,7 @@ TEST_F(Posters, CanAllBeHad)
         if (file.path().extension() == ".json")
             data << std::ifstream(file.path()).rdbuf();
     for (const MadingData& poster : MadingManager::Instance()->GetAll())
-        if (poster.id != "poster-running")  // which Si Lambat is still fetching
-            EXPECT_NE(data.str().find(R"("Mading", "id": ")" + poster.id + '"'), std::string::npos) << poster.id;
+        EXPECT_NE(data.str().find(R"("Mading", "id": ")" + poster.id + '"'), std::string::npos) << poster.id;
 }
 
 TEST_F(Posters, AreFreeAgainWhenTheirBoardIsLost)
