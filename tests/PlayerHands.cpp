@@ -12,6 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/pieces/DropDown.h"
+#include "engine/ui/pieces/Image.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "engine/ui/pieces/Slider.h"
 #include "game/core/GameInputManager.h"
@@ -73,7 +74,9 @@ std::vector<std::string> ReadTexts(Element& element)
 bool IsCalled(Element& element, const std::string& name)
 {
     const auto isIt = [&](const std::string& text) { return LettersOnScreen(text) == LettersOnScreen(name); };
-    return element.object->name == name || std::ranges::any_of(ReadTexts(element), isIt);
+    const auto* const image = dynamic_cast<const Image*>(&element);
+    return element.object->name == name || (image && image->picture == name)
+           || std::ranges::any_of(ReadTexts(element), isIt);
 }
 
 vec2 ToPixel(vec2 place)
@@ -344,6 +347,18 @@ PlayedGame::PlayedGame(bool isNew)
     OfflineDataManager::Instance()->isTutorialFinished = true;
     OfflineDataManager::Instance()->questDataList = {{"Story0-13", 1, true}, {"Story0-14", 1, true}};
     OfflineDataManager::Instance()->SaveAllData();
+}
+
+void PlayedGame::HavePlayed(const std::string& questID)
+{
+    auto& quests = OfflineDataManager::Instance()->questDataList;
+    const std::size_t end = questID.rfind('-') + 1;
+    for (int number = 1; number <= std::stoi(questID.substr(end)); ++number)
+    {
+        const std::string played = questID.substr(0, end) + std::to_string(number);
+        std::erase_if(quests, [&](const Quest_Data& quest) { return quest.questID == played; });
+        quests.push_back({played, 1, true});
+    }
 }
 
 void PlayedGame::StartAgain()

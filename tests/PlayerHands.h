@@ -10,7 +10,8 @@
 /// What a player does with keyboard, mouse, gamepad and fingers. The game hears of it as from its window.
 ///
 /// Keys and buttons have the names of data/input.json; "W" is "Keyboard/W". Places are pixels, (0, 0) at the bottom
-/// left. A piece of a screen is found by its name, its text or the key that it shows, as long as the player can see it.
+/// left. A piece of a screen is found by its name, or by the text, the picture or the key that it shows, as long as the
+/// player can see it.
 class PlayerHands
 {
 public:
@@ -59,10 +60,11 @@ protected:
     /// She has played the first chapter, unless she is new.
     explicit PlayedGame(bool isNew = false);
 
-    void StartAgain();                               // as after a power cut
-    void LookAt(glm::vec3 place);                    // with the mouse
-    void WalkTo(glm::vec3 place, float within);      // straight ahead, until it is so many metres away
-    void StandAt(glm::vec3 feet, glm::vec3 lookAt);  // there at once, on the ground
+    static void HavePlayed(const std::string& questID);  // and those before it, as the next scene will find
+    void StartAgain();                                   // as after a power cut
+    void LookAt(glm::vec3 place);                        // with the mouse
+    void WalkTo(glm::vec3 place, float within);          // straight ahead, until it is so many metres away
+    void StandAt(glm::vec3 feet, glm::vec3 lookAt);      // there at once, on the ground
 
     // On the way through town.
     void GoTo(glm::vec3 place);  // round whatever stands there

@@ -65,6 +65,7 @@ const Prop& ModelView::GetProp()
         {
             paint.color = glm::mix(paint.color, cover, tint.a);
             paint.opacity *= opacity;
+            paint.isFresh = isFreshPaint;
         }
         for (SignText& text : prop.texts)
             text.color = glm::mix(text.color, cover, tint.a);
@@ -128,4 +129,15 @@ void ModelView::SetOpacity(float newOpacity)
 {
     opacity = glm::clamp(newOpacity, 0.0f, 1.0f);
     Change();
+}
+
+void ModelView::CoverWithFreshPaint(const ModelView& old, const std::string& slot, const std::string& paint)
+{
+    model = old.model;
+    slots = old.slots;
+    ownSlots = old.ownSlots;
+    isFreshPaint = true;
+    throwsShadow = isOnFloor = false;
+    SetOpacity(0.999f);  // drawn over all that is solid
+    SetSlot(slot, paint);
 }

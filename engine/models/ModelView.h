@@ -40,6 +40,9 @@ public:
     void SetOpacity(float newOpacity);  // 0 to 1
     float GetOpacity() const { return opacity; }
 
+    /// A coat of new paint over another one, which is seen wherever this one has not come yet.
+    void CoverWithFreshPaint(const ModelView& old, const std::string& slot, const std::string& paint);
+
     bool isOnFloor = true;                           // what hangs or stands on a table has no floor below it
     bool throwsShadow = true;                        // into the sun's shadow map
     unsigned GetChanges() const { return changes; }  // counts up when its looks change
@@ -52,6 +55,7 @@ private:
     Slots ownSlots;  // set while the game runs; these win
     Color tint{1, 1, 1, 0};
     float opacity = 1;
+    bool isFreshPaint = false;
     Prop prop;
     bool isMade = false;
     unsigned changes = 0;

@@ -168,6 +168,8 @@ void GameWindow::Show()
     std::this_thread::sleep_until(nextFrame);
 }
 
+bool GameWindow::IsOpen() { return context; }
+
 glm::ivec2 GameWindow::GetSize()
 {
     glm::ivec2 size(0);

@@ -19,6 +19,7 @@ namespace GameWindow
 {
 bool Open(const GameWindowOptions& options);  // false, with the reason in the log, if it cannot
 void Close();
+bool IsOpen();  // else nothing can be drawn
 
 void TakeEvents();  // at the beginning of a frame
 void Show();        // what has been drawn, and waits until the next frame is due

@@ -4,7 +4,7 @@
 
 #include <epoxy/gl.h>
 
-// Two texels a paint: colour and opacity; gloss, glow and pattern.
+// Two texels a paint: colour and opacity; gloss, glow, pattern and whether it is fresh.
 static constexpr int Width = 2 * PaintWords::Limit;
 
 static uint8_t ToByte(float value) { return static_cast<uint8_t>(std::lround(255 * glm::clamp(value, 0.0f, 1.0f))); }
@@ -31,7 +31,7 @@ static std::vector<uint8_t> ToTexels(const std::vector<Paint>& paints)
         for (const float value : {paint.color.r, paint.color.g, paint.color.b, paint.opacity, paint.gloss, paint.glow})
             texels.push_back(ToByte(value));
         texels.push_back(static_cast<uint8_t>(paint.pattern));
-        texels.push_back(0);
+        texels.push_back(paint.isFresh ? 255 : 0);
     }
     return texels;
 }

@@ -1,10 +1,12 @@
 #include "engine/render/Picture.h"
 
+#include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collector.h"
 #include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
+#include "engine/render/FreshPaint.h"
 #include "engine/render/PictureFile.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
@@ -42,6 +44,7 @@ struct Studio
     void DrawImage(const Camera& camera, const SmoothTarget& image, bool canWait);
     void DrawImages();
     void DrawWorld(ivec2 size);
+    void DrawWorld(const Camera& camera, const SmoothTarget& target, bool canWait);
     std::unique_ptr<DrawTexture> TakePortrait(const PersonLook& look);
     std::unique_ptr<DrawTexture> TakePortrait(const Prop& thing);
     std::unique_ptr<DrawTexture> Shoot(const FrameList& frame, View view);
@@ -103,6 +106,15 @@ static void CutAway(View& view)
             view.cutFrom.push_back(cutaway->object->GetPosition() - cutaway->size * 0.5f);
             view.cutTo.push_back(cutaway->object->GetPosition() + cutaway->size * 0.5f);
         }
+}
+
+static vec4 FindFreshPaint()
+{
+    vec4 latest(0);
+    for (const FreshPaint* paint : FreshPaint::GetRunning())
+        if (paint)
+            latest = vec4(paint->object->GetPosition(), paint->reach);
+    return latest;
 }
 
 /// True if there is nothing on it yet.
@@ -209,6 +221,18 @@ static void SortFromBehind(std::vector<FrameList::Board>& boards, const ViewPoin
     std::ranges::stable_sort(boards, {}, nearness);
 }
 
+void Studio::DrawWorld(const Camera& camera, const SmoothTarget& target, bool canWait)
+{
+    View view{camera.GetViewPoint(), Daylight::GetLight()};
+    view.seconds = static_cast<float>(Time::Now());
+    view.freshPaint = FindFreshPaint();
+    TakeLightOf(camera.layers, view.light);
+    FrameList& frame = collector.Collect(camera, canWait);
+    frame.boards = boards;
+    SortFromBehind(frame.boards, view.eye);
+    renderer.DrawWorld(frame, view, Picture::settings, target);
+}
+
 void Studio::DrawWorld(ivec2 size)
 {
     const PictureSettings& settings = Picture::settings;
@@ -219,14 +243,7 @@ void Studio::DrawWorld(ivec2 size)
 
     if (const Camera* camera = Camera::GetActive())
     {
-        View view{camera->GetViewPoint(), Daylight::GetLight()};
-        view.seconds = static_cast<float>(Time::Now());
-        TakeLightOf(camera->layers, view.light);
-        const bool canWait = std::exchange(watch.isSceneNew, false) || !Picture::isLive;
-        FrameList& frame = collector.Collect(*camera, canWait);
-        frame.boards = boards;
-        SortFromBehind(frame.boards, view.eye);
-        renderer.DrawWorld(frame, view, settings, *world);
+        DrawWorld(*camera, *world, std::exchange(watch.isSceneNew, false) || !Picture::isLive);
         costs = renderer.Costs();
     }
     else
@@ -294,6 +311,17 @@ std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
     const SmoothTarget target(camera.GetImageSize(), ImageSamples);
     studio->DrawImage(camera, target, /*canWait*/ true);
     return Keep(target.GetPicture());
+}
+
+std::vector<std::uint8_t> Picture::TakeSnapshot(ivec2 size)
+{
+    const Camera* const camera = Camera::GetActive();
+    if (!camera || !GameWindow::IsOpen())
+        return {};
+    OpenStudio();
+    const SmoothTarget target(size, ImageSamples);
+    studio->DrawWorld(*camera, target, /*canWait*/ !isLive);
+    return target.GetPicture().Read();
 }
 
 bool Picture::HasPortrait(const std::string& name)

@@ -35,6 +35,9 @@ bool Save(const std::string& file);  // as PNG
 float GetWidthToHeight();
 const FrameCosts& GetCosts();  // of its world
 
+/// The world as the active camera sees it now, without screens or signs over heads: as Read. Empty without a window.
+std::vector<std::uint8_t> TakeSnapshot(glm::ivec2 size);
+
 // What cameras with an image see: now, to be kept, or again in each frame.
 std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
 unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn

@@ -208,6 +208,7 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
     program.Set("uHasSoftShadows", pass.settings.hasSoftShadows ? 1 : 0);
     program.Set("uAtlas", GlyphUnit);
     program.Set("uPaints", PaintUnit);
+    program.Set("uFreshPaint", pass.view.freshPaint);
     program.Set("uCutCount", static_cast<int>(pass.view.cutFrom.size()));
     program.Set("uCutFrom", pass.view.cutFrom);
     program.Set("uCutTo", pass.view.cutTo);

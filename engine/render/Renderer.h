@@ -26,6 +26,7 @@ struct View
     Light light;
     std::optional<glm::vec4> backdrop;      // in place of the sky
     std::vector<glm::vec3> cutFrom, cutTo;  // corners of boxes that look empty; at most 8
+    glm::vec4 freshPaint{0};                // where it spreads from, and how far it has come
     float seconds = 0;                      // moves what has no clock of its own, such as steam
 };
 

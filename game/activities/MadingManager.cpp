@@ -2,6 +2,7 @@
 
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
+#include "game/core/items/BuildItem.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
 
@@ -9,7 +10,7 @@
 
 DESCRIBE(MadingData)
 {
-    FIELDS(id, nameID);
+    FIELDS(id, nameID, riddleID);
     if (const std::string fault = id.empty() ? "" : Looks::Models().FindFault(id, {}); !fault.empty())
         description.ReportFault(fault);
 }
@@ -17,7 +18,7 @@ DESCRIBE(MadingData)
 DESCRIBE(MadingManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(listData, achievements);
+    FIELDS(listData, achievements, board);
 }
 
 const MadingData* MadingManager::GetMadingData(const std::string& id) const
@@ -26,12 +27,15 @@ const MadingData* MadingManager::GetMadingData(const std::string& id) const
     return found != listData.end() ? &*found : nullptr;
 }
 
-bool MadingManager::IsUnlocked(const std::string& id) const
+static MadingContentSaveData FindRecord(const std::string& id)
 {
     const auto& records = OfflineDataManager::Instance()->madingContentList;
     const auto found = std::ranges::find(records, id, &MadingContentSaveData::id);
-    return found != records.end() && found->isUnlocked;
+    return found != records.end() ? *found : MadingContentSaveData{};
 }
+
+bool MadingManager::IsUnlocked(const std::string& id) const { return FindRecord(id).isUnlocked; }
+bool MadingManager::IsUsed(const std::string& id) const { return FindRecord(id).isUsed; }
 
 void MadingManager::UnlockMading(const std::string& id)
 {
@@ -39,4 +43,41 @@ void MadingManager::UnlockMading(const std::string& id)
         return;
     FindOrAdd<&MadingContentSaveData::id>(OfflineDataManager::Instance()->madingContentList, id).isUnlocked = true;
     AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+}
+
+void MadingManager::UseMading(const std::string& id, bool isUsed)
+{
+    if (GetMadingData(id))
+        FindOrAdd<&MadingContentSaveData::id>(OfflineDataManager::Instance()->madingContentList, id).isUsed = isUsed;
+}
+
+void MadingManager::ReadSave(OfflineDataManager& save)
+{
+    const std::string boards = ReadBoards(save);
+    for (MadingContentSaveData& poster : save.madingContentList)
+        poster.isUsed = boards.find('|' + poster.id + '|') != std::string::npos;
+}
+
+/// What hangs on all boards that she has, wherever they are: "|poster-sea||poster-zebra|".
+std::string MadingManager::ReadBoards(const PlayerData_Storage& record) const
+{
+    std::string posters = "|";
+    const auto read = [&](const std::string& itemID, const std::string& properties)
+    {
+        if (itemID == board->itemID)
+            posters += properties + '|';
+    };
+    const auto readAll = [&](const std::vector<ItemDataWithPropertiesSaveData>& items)
+    {
+        for (const ItemDataWithPropertiesSaveData& item : items)
+            read(item.ItemID, item.ItemProperties);
+    };
+    readAll(record.handItemsList);
+    readAll(record.globalBagItemsList);
+    for (const ChestSaveData& chest : record.chestDataList)
+        readAll(chest.ListChestItem);
+    for (const ItemGroundedWithSceneName& scene : record.groundItemsList)
+        for (const ItemGroundedWithPropertiesSaveData& item : scene.groundItemList)
+            read(item.ItemID, item.ItemPropeties);
+    return posters;
 }

@@ -42,6 +42,7 @@ void CustomerScript::Begin(Routine next)
 
 void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
 {
+    isNext = false;
     targetedStand = &stand;
     despawnPoint = exit.GetPosition();
     stand.CustomerSpawned(*this);
@@ -73,7 +74,12 @@ Routine CustomerScript::Queue()
 
 void CustomerScript::RefreshQueuePos(const SceneObject& place) { movement->StandAt(place); }
 
-void CustomerScript::BecomeNext() { canvas->SetNext(); }
+void CustomerScript::BecomeNext()
+{
+    canvas->SetNext();
+    if (!std::exchange(isNext, true))
+        becameNext.Raise(this);
+}
 
 void CustomerScript::StartBeingServed()
 {

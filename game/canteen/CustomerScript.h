@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Listed.h"
 #include "game/canteen/RespectManager.h"
 #include "game/interaction/Punchable.h"
@@ -31,6 +32,7 @@ public:
     int customerGroupIdx = 0;  // of the spawner
     int requestedStockAmount = 0;
     CustomerState state = CustomerState::WalkToStand;
+    static inline Event<CustomerScript*> becameNext;  // it is his turn
 
     void Spawned(StandScript& stand, const SceneObject& exit);
     void RefreshQueuePos(const SceneObject& place);
@@ -66,6 +68,7 @@ private:
 
     Ref<StandScript> targetedStand;
     glm::vec3 despawnPoint{0};
+    bool isNext = false;
     bool wasPunched = false;
     Ref<RunningRoutine> visit;
     NpcMovement* movement = nullptr;

@@ -3,19 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Describe.h"
 
+#include <algorithm>
+
 DESCRIBE(CatchyMusic)
 {
-    FIELDS(reach);
+    FIELDS(reach, mood);
     OPERATION(Play);
     OPERATION(Stop);
-}
-
-/// Those who don't care about music have no such parameter.
-static void TellWhoHears(glm::vec3 place, float reach)
-{
-    for (Animator* const person : Animator::GetRunning())
-        if (person)
-            person->Set("music", glm::distance(person->object->GetPosition(), place) < reach);
 }
 
 void CatchyMusic::Play()
@@ -28,14 +22,38 @@ void CatchyMusic::Stop()
 {
     if (playing)
         playing->Stop();
-    TellWhoHears({}, 0);
+    playing = nullptr;
+    TellPeople();
+}
+
+void CatchyMusic::OnDisabled()
+{
+    Listed::OnDisabled();
+    Stop();
 }
 
 Routine CatchyMusic::LetPeopleNod()
 {
     while (true)
     {
-        TellWhoHears(object->GetPosition(), reach);
         co_await Seconds(0.5f);
+        TellPeople();
     }
+}
+
+/// Another one may still play beside it. Those who don't care about it have no such parameter.
+void CatchyMusic::TellPeople() const
+{
+    for (Animator* const person : Animator::GetRunning())
+    {
+        const auto reachesThem = [&](const CatchyMusic* music)
+        { return music && music->mood == mood && music->Reaches(*person->object); };
+        if (person)
+            person->Set(mood, std::ranges::any_of(GetRunning(), reachesThem));
+    }
+}
+
+bool CatchyMusic::Reaches(const SceneObject& person) const
+{
+    return playing && glm::distance(person.GetPosition(), object->GetPosition()) < reach;
 }

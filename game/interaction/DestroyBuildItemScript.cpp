@@ -8,6 +8,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/inventory/ItemPropertiesHolder.h"
 #include "game/quests/Deed.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -32,7 +33,7 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
         return;
     }
     thing->OnItemPickedUp();  // it decorates the canteen no longer
-    World::Destroy(thing->object);
+    DestroyForGood(*thing->object);
     puff->object->SetPosition(thing->object->GetPosition());
     puff->Play();
     Deeds::done.Raise(isSellItem ? Deed::Sell : Deed::Throw, thing->itemToPlace->itemID);

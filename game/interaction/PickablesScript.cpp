@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/inventory/ItemPropertiesHolder.h"
 #include "game/npcs/Seat.h"
 
 #include <algorithm>
@@ -48,7 +49,7 @@ void PickablesScript::DestroyAfterThrow()
     if (trashedEffect)
         World::Instantiate(*trashedEffect, {.position = object->GetPosition()});
     onThrowDestroy.Raise();
-    World::Destroy(object);
+    DestroyForGood(*object);
 }
 
 void PickablesScript::LoadedAsPlacedItem()

@@ -230,6 +230,6 @@ void PickupPlaceScript::DestroyCurrHeldItem()
 {
     if (!GetCurrHeldItem())
         return;
-    World::Destroy(GetCurrHeldItem()->object);
+    DestroyForGood(*GetCurrHeldItem()->object);
     RemoveCurrentlyHeldItem();
 }

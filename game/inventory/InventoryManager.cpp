@@ -9,7 +9,7 @@ void InventoryManager::OnSingletonReady() { ReadSaveIfLate(*this); }
 
 void InventoryManager::DestroyItemTypeAll(const std::string& itemID)
 {
-    for (ItemSlots* slots : {&hand, &globalBag})
+    for (ItemSlots* slots : {&hand, &globalBag, &questBag})
         slots->DestroyItem(itemID, slots->GetAmount());
 }
 

@@ -1,6 +1,6 @@
 #include "game/inventory/ItemPropertiesHolder.h"
 
-#include "engine/scene/Scene.h"
+#include "engine/scene/World.h"
 
 std::string GetPropertiesOf(const SceneObject& thing)
 {
@@ -12,4 +12,11 @@ void SetPropertiesOf(SceneObject& thing, const std::string& properties)
 {
     if (auto* const memory = thing.GetComponent<ItemPropertiesHolder>())
         memory->SetItemProperties(properties);
+}
+
+void DestroyForGood(SceneObject& thing)
+{
+    if (auto* const memory = thing.GetComponent<ItemPropertiesHolder>())
+        memory->Destroyed();
+    World::Destroy(&thing);
 }

@@ -38,15 +38,17 @@ void MapScreenScript::ClearMapMarker() { SaveMarker(nowhere, "", ""); }
 
 bool MapScreenScript::HasMarker() { return !OfflineDataManager::Instance()->playerMarkerSceneNameLocation.empty(); }
 
+bool MapScreenScript::IsMarked(const std::string& targetID, const std::string& sceneName)
+{
+    const OfflineDataManager& save = *OfflineDataManager::Instance();
+    return HasMarker() && save.playerMarkerSceneNameLocation == sceneName && save.playerQuestMarkerTargetID == targetID;
+}
+
 /// Whom or what a quest leads to, if it is here and now.
 static const SceneObject* FindTarget(const std::string& targetID)
 {
-    if (targetID.empty() || !StoryReferenceManager::HasInstance())
-        return nullptr;
-    for (int value = 0; value <= static_cast<int>(QuestMarkerTarget::ch4Q39Trigger); ++value)
-        if (const auto target = static_cast<QuestMarkerTarget>(value); NameOfValue(target) == targetID)
-            return StoryReferenceManager::Instance()->GetMarkablePos(target);
-    return nullptr;
+    const bool canBeHere = !targetID.empty() && StoryReferenceManager::HasInstance();
+    return canBeHere ? StoryReferenceManager::Instance()->GetMarkablePos(targetID) : nullptr;
 }
 
 void MapScreenScript::SetMapMarkerPos()

@@ -30,6 +30,7 @@ public:
     void SetFreeMarker(glm::vec3 point);  // in this scene
     void ClearMapMarker();
     static bool HasMarker();
+    static bool IsMarked(const std::string& targetID, const std::string& sceneName);
 
     /// Shows the saved mark, or the way to it.
     void SetMapMarkerPos();

@@ -14,7 +14,7 @@
 
 DESCRIBE(NPCControllerScript)
 {
-    FIELDS(tweenToIdlePosDur, targetMinDist, voice);
+    FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);
     OPERATION(WalkTo);
     OPERATION(RotateInPlace);
     OPERATION(LookAtPlayer);
@@ -146,6 +146,8 @@ void NPCControllerScript::RotateInPlace(Ref<SceneObject> target) { Turn(target->
 
 void NPCControllerScript::LookAtPlayer(bool doesLook)
 {
+    if (!turnsToPlayer)
+        return;
     if (!doesLook)
         return Turn(rotationBefore);
     rotationBefore = object->GetRotation();

@@ -63,6 +63,7 @@ private:
     float tweenToIdlePosDur = 0.4f;  // seconds
     float targetMinDist = 0.3f;      // metres
     float rotInPlaceDur = 0.5f;
+    bool turnsToPlayer = true;  // else they go on looking where they do, such as those who sit
 
     NPCMoveState state = NPCMoveState::Idle;
     Ref<SceneObject> moveTarget;

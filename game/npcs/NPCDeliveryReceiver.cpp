@@ -1,19 +1,31 @@
 #include "game/npcs/NPCDeliveryReceiver.h"
 
+#include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
-#include "game/inventory/InventoryManager.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
 
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, takesItem, isMarked, isFoundLast, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
+    OPERATION(TakeThrownItem);
+    OPERATION(RememberAnswer);
 }
 
-void NPCDeliveryReceiver::OnCreated() { dialogScript = object->GetComponent<QuestDialogScript>(); }
+void NPCDeliveryReceiver::OnCreated()
+{
+    dialogScript = object->GetComponent<QuestDialogScript>();
+    questUtility = object->GetComponent<NPCQuestUtility>();
+}
 
 void NPCDeliveryReceiver::OnStarted()
 {
@@ -30,13 +42,18 @@ MiniQuestHolder NPCDeliveryReceiver::FindDelivery() const
     return {};
 }
 
+static bool IsLastOneLeft(const MiniQuestHolder& quest) { return std::ranges::count(quest.saved->Progress, 0) <= 1; }
+
 void NPCDeliveryReceiver::FollowDeliveries()
 {
-    const bool isExpected = static_cast<bool>(FindDelivery());
-    wasThere |= isExpected;
+    const MiniQuestHolder quest = FindDelivery();
+    wasThere |= static_cast<bool>(quest);
     object->SetActive(isAlwaysThere || wasThere);
+    const bool isExpected = quest && (!isFoundLast || IsLastOneLeft(quest));
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
+    if (questUtility)
+        questUtility->SetQuestCanvas(isExpected && isMarked);
 }
 
 void NPCDeliveryReceiver::PlayerDeliverItem()
@@ -44,6 +61,29 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
+    if (takesItem && !MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
+        return PopupTextManager::Instance()->Refuse("errand-thing-missing");
+    BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
+{
+    const MiniQuestHolder quest = FindDelivery();
+    const auto* const thing = thrown->object->GetComponent<PickablesScript>();
+    if (!quest || !thing || thing->itemToPlace != quest.MiniQuestData->itemToCarry || thing->AwaitsDestruction())
+        return;
+    World::Destroy(thing->object);
+    BeginDelivery(quest);
+}
+
+void NPCDeliveryReceiver::RememberAnswer(std::string answer)
+{
+    if (const MiniQuestHolder quest = FindDelivery())
+        quest.saved->answer = answer;
+}
+
+void NPCDeliveryReceiver::BeginDelivery(const MiniQuestHolder& quest)
+{
     const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
     if (!dialogScript)
         return end();
@@ -55,8 +95,9 @@ void NPCDeliveryReceiver::EndDelivery()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
-    if (const BuildItem* const item = quest.MiniQuestData->itemToCarry; item && takesItem)
-        InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+    const SavedAsOne changes;
+    if (takesItem)
+        MiniQuestManager::Instance()->HandOverItem(*quest.MiniQuestData);
     Deeds::done.Raise(Deed::Deliver, object->name);
     OnDelivered.Raise();
 }

@@ -2,7 +2,9 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
+class Collider;
 struct MiniQuestHolder;
+class NPCQuestUtility;
 class QuestDialogScript;
 
 /// Whom or what an errand leads to. It is there as long as the player looks for it, and then until she leaves the
@@ -12,7 +14,9 @@ class NPCDeliveryReceiver : public Component
 public:
     void Describe(Description& description) override;
 
-    void PlayerDeliverItem();  // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void PlayerDeliverItem();                 // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void TakeThrownItem(Collider* thrown);    // the same, if it is what she carries for the errand
+    void RememberAnswer(std::string answer);  // as long as the errand goes on
 
 protected:
     void OnCreated() override;
@@ -20,14 +24,18 @@ protected:
 
 private:
     MiniQuestHolder FindDelivery() const;
+    void BeginDelivery(const MiniQuestHolder& quest);
     void EndDelivery();
     void FollowDeliveries();
 
     bool isAlwaysThere = false;           // only its prompt is not
-    bool takesItem = true;                // that she carries for the errand
+    bool takesItem = true;                // that she carries for the errand, and has to have with her
+    bool isMarked = true;                 // else the player has to find them by herself
+    bool isFoundLast = false;             // its prompt waits until the errand leads to nobody else
     Ref<SceneObject> interactionTrigger;  // the prompt
     Event<> OnDelivered;
 
     QuestDialogScript* dialogScript = nullptr;  // null: it never says anything
+    NPCQuestUtility* questUtility = nullptr;    // null: it has no marks
     bool wasThere = false;
 };

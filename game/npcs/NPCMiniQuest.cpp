@@ -35,9 +35,9 @@ void NPCMiniQuest::InteractMiniQuest()
     const MiniQuestHolder quest = Errands().GetActiveMiniQuest(object->name);
     if (!quest)
         return AcceptAvailableQuest();
+    Errands().ReplaceLostItem(object->name);
     if (quest.IsCompleted())
         return ClaimRewardQuestID();
-    Errands().GiveItemToCarry(*quest.MiniQuestData);  // she may have lost it
     dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-reminder", {});
 }
 

@@ -41,11 +41,28 @@ void Stroller::Come(glm::vec3 gate)
 
 void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
 
+void Stroller::RunAndStay(glm::vec3 place)
+{
+    if (doing)
+        doing->Stop();
+    movement->RunTo(place);
+}
+
 Routine Stroller::LeaveBy(glm::vec3 gate)
 {
     movement->WalkTo(gate);
     co_await Until([this] { return movement->HasLeft(); });
     object->SetActive(false);
+}
+
+void Stroller::LookIn(glm::vec3 place) { Begin(SeeWhatGoesOn(place)); }
+
+Routine Stroller::SeeWhatGoesOn(glm::vec3 place)
+{
+    movement->RunTo(place);
+    co_await Until([this] { return movement->HasArrived(); });
+    co_await Seconds(Chance::Number(4, 8));
+    Begin(SpendTheBreak());
 }
 
 Routine Stroller::RunIn()

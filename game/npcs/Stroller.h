@@ -13,6 +13,8 @@ public:
 
     void Come(glm::vec3 gate);  // running from there, unless he is here
     void GoHome(glm::vec3 gate);
+    void RunAndStay(glm::vec3 place);  // until they are to come
+    void LookIn(glm::vec3 place);      // running, to see what goes on there
 
 protected:
     void OnCreated() override;
@@ -22,6 +24,7 @@ private:
     Routine RunIn();
     Routine SpendTheBreak();
     Routine LeaveBy(glm::vec3 gate);
+    Routine SeeWhatGoesOn(glm::vec3 place);
     void Begin(Routine next);
     void SetOff();
 

@@ -116,5 +116,16 @@ enum class QuestMarkerTarget
     ch4Q28Trigger,
     ch4LasesBedaKostum,
     ch4Meon,
-    ch4Q39Trigger
+    ch4Q39Trigger,
+
+    // Whom errands lead to.
+    MQBudi,
+    MQKakekLadnes,
+    MQPenjualBalon,
+    MQKakekKanan,
+    MQBocahNgumpet,
+    MQPenjagaWarnet,
+    MQTukangRoti,
+    MQBayangan,
+    MQAyam
 };

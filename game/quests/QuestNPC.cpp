@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/npcs/NPCIconData.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -44,9 +45,7 @@ bool QuestNPC::AreRequiredQuestsClaimed() const
 
 bool QuestNPC::IsMarked() const
 {
-    const OfflineDataManager& save = *OfflineDataManager::Instance();
-    return isMarkable && save.playerMarkerSceneNameLocation == sceneLocation.name
-           && save.playerQuestMarkerTargetID == NameOfValue(markableTargetIDEnum);
+    return isMarkable && MapScreenScript::IsMarked(NameOfValue(markableTargetIDEnum), sceneLocation.name);
 }
 
 std::string QuestNPC::GetIconNPC() const { return iconNPC ? iconNPC->iconNPC : ""; }

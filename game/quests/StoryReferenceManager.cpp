@@ -25,10 +25,10 @@ void StoryReferenceManager::SetStoryInitialize(const std::string& storyID, const
         story->InitializeStory(questID);
 }
 
-const SceneObject* StoryReferenceManager::GetMarkablePos(QuestMarkerTarget target) const
+const SceneObject* StoryReferenceManager::GetMarkablePos(const std::string& targetID) const
 {
     for (const auto* markable : World::FindAll<QuestMarkableScript>(/*alsoInactive*/ true))
-        if (markable->markableIDEnum == target && markable->object->IsActiveSelf())
+        if (NameOfValue(markable->markableIDEnum) == targetID && markable->object->IsActiveSelf())
             return markable->object;
     return nullptr;
 }

@@ -2,7 +2,6 @@
 #include "engine/scene/Managers.h"
 #include "game/core/PlayerHold.h"
 #include "game/quests/BaseStorySceneInstance.h"
-#include "game/quests/QuestMarkerTarget.h"
 
 #include <typeinfo>
 
@@ -17,7 +16,7 @@ public:
     template <class T> T* GetStoryInstance() const;                              // of exactly that class
     void SetStoryInitialize(const std::string& storyID, const std::string& questID) const;
 
-    const SceneObject* GetMarkablePos(QuestMarkerTarget target) const;  // null: it is not there now
+    const SceneObject* GetMarkablePos(const std::string& targetID) const;  // null: it is not there now
     void SetObjectDuringTimeline(bool isActive);
     void ShowPartCompleteImage();
 

@@ -258,12 +258,6 @@ void OfflineDataManager::MergeChests(const std::vector<ChestSaveData>& chests)
         PutLast(chestDataList, chest, &ChestSaveData::ChestID);
 }
 
-void OfflineDataManager::MergePaintableSurfaces(const std::vector<PaintableSurfaceSaveData>& surfaces)
-{
-    for (const PaintableSurfaceSaveData& surface : surfaces)
-        PutLast(paintableSurfaceDataList, surface, &PaintableSurfaceSaveData::surfaceID);
-}
-
 void OfflineDataManager::MergeControls(const std::vector<ControlButtonSaveData>& controls)
 {
     for (const ControlButtonSaveData& control : controls)

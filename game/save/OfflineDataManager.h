@@ -72,7 +72,6 @@ public:
 
     // What belongs to one scene each. Entries of other scenes stay.
     void MergeChests(const std::vector<ChestSaveData>& chests);
-    void MergePaintableSurfaces(const std::vector<PaintableSurfaceSaveData>& surfaces);
     void MergeControls(const std::vector<ControlButtonSaveData>& controls);  // others come with other scenes
     void SaveEventTimer(const std::vector<EventGroupTimerData>& timers);
     void SaveListItemGround(const std::string& scene, const std::vector<ItemGroundedWithPropertiesSaveData>& items);

@@ -1,5 +1,6 @@
 #include "game/save/SaveOrders.h"
 
+#include "game/activities/MadingManager.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"
@@ -18,6 +19,7 @@
 #include "game/map/MapScreenScript.h"
 #include "game/pets/PetDataManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/daily/DailyQuestManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 template <class Part, class... Managers> static std::vector<PlaceInOrder<Part>> InOrder()
@@ -29,10 +31,11 @@ template <class Part, class... Managers> static std::vector<PlaceInOrder<Part>> 
 const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
 {
     static const auto order =
-        InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, GameUIScreensManager,
-                MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager, PopularityRankManager,
-                RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager, PetDataManager, BrellineBaseSystem,
-                ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
+        InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, DailyQuestManager,
+                GameUIScreensManager, MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager,
+                PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager,
+                PetDataManager, MadingManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
+                PlacedObjectStorage>();
     return order;
 }
 

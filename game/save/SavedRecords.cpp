@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 
 DESCRIBE(Quest_Data) { FIELDS(questID, currProgress, isClaimed); }
-DESCRIBE(MiniQuestSaveData) { FIELDS(QuestID, NPCID, Progress, MaxProgress); }
+DESCRIBE(MiniQuestSaveData) { FIELDS(QuestID, NPCID, Progress, MaxProgress, metres, answer); }
 DESCRIBE(SaveAchievementData) { FIELDS(id, progress, claimed); }
 DESCRIBE(StandSaveData) { FIELDS(standID, currTier, stockAmount, isStaffUnlocked, staffDur, currPrice); }
 DESCRIBE(EventGroupTimerData) { FIELDS(eventGroupID, timer); }
@@ -11,7 +11,7 @@ DESCRIBE(FoodVendorSaveData) { FIELDS(vendorID, currMoney, isUnlocked); }
 DESCRIBE(MadingContentSaveData) { FIELDS(id, isUnlocked, isUsed); }
 DESCRIBE(ToyShopStandSaveData) { FIELDS(standID, currTier); }
 DESCRIBE(PaintableSurfaceSaveData) { FIELDS(surfaceID, appliedPaintID); }
-DESCRIBE(LandSaveData) { FIELDS(landID, currentDuration); }
+DESCRIBE(LandSaveData) { FIELDS(landID, currentDuration, seedID); }
 DESCRIBE(CooldownSaveData) { FIELDS(cooldownID, timer); }
 DESCRIBE(RandomizedRedeemCodeSaveData) { FIELDS(rewardID, randomizedRedeemCode); }
 DESCRIBE(PetSaveData) { FIELDS(petID, petCurrentPoint, petCurrentTier, owned, lastfeedTimeStamp); }

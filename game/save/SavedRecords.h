@@ -32,6 +32,8 @@ struct MiniQuestSaveData
 {
     std::string QuestID, NPCID;
     std::vector<float> Progress, MaxProgress;  // of each of its goals
+    int metres = 0;                            // that the player has come since she has it
+    std::string answer;                        // what she has said, if something comes of it
 
     void Describe(Description& description);
 };
@@ -100,11 +102,12 @@ struct PaintableSurfaceSaveData
     void Describe(Description& description);
 };
 
-/// A plot of the farm, and for how long something has grown there.
+/// What grows on a plot of the garden.
 struct LandSaveData
 {
     std::string landID;
-    float currentDuration = 0;
+    float currentDuration = 0;  // seconds until it is ripe
+    std::string seedID;
 
     void Describe(Description& description);
 };

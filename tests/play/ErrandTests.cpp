@@ -1,6 +1,12 @@
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/npcs/Stroller.h"
+#include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -41,5 +47,124 @@ TEST_F(Errands, AThingIsBroughtToSomebodyInAnotherPlaceAfterARestart)
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
     EXPECT_TRUE(HasOnHer("item-battery"));
     EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+}
+
+TEST_F(Errands, WhoeverHasLostTheThingAsksForItAgain)
+{
+    ComeTo("School");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");
+    InventoryManager::Instance()->DestroyItemTypeAll("item-torch");
+    ComeTo("Village");
+    const SceneObject& kiluc = *World::FindObject("kiluc");
+    StandAt(kiluc.ToWorld({0, 0, 1.4f}), kiluc.ToWorld({0, 1, 0}));
+    Play(0.3f);
+    player.Press("E");
+    Play(1);
+    EXPECT_TRUE(player.Sees("You haven't got it with you. Ask for it again!"));
+    EXPECT_FALSE(MiniQuestManager::Instance()->GetActiveMiniQuest("satpam").IsCompleted());
+
+    ComeTo("School");
+    TalkTo("satpam");
+    EXPECT_TRUE(HasOnHer("item-torch"));
+}
+
+TEST_F(Errands, HerMetresCountWhereverSheWalks)
+{
+    ComeTo("School");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-world", "guru");
+    OfflineDataManager::Instance()->miniQuestList.front().metres = 240;
+    StandAt({0, 0, -18}, {0, 1, -8});
+    player.Hold("W");
+    Play(6);
+    player.LetGo("W");
+    const MiniQuestHolder quest = MiniQuestManager::Instance()->GetActiveMiniQuest("guru");
+    EXPECT_NEAR(quest.saved->Progress.front(), 15, 3);
+    EXPECT_TRUE(player.Sees("250 metres! Can you see Africa yet?"));
+    ComeTo("Street");
+    EXPECT_NEAR(quest.saved->Progress.front(), 15, 3);  // who is put somewhere has not walked there
+}
+
+TEST_F(Errands, MarksGoUpOnlyAsLongAsSomebodyHoldsThem)
+{
+    HavePlayed("Story1-36");
+    ComeTo("School");
+    TalkTo("rabas");
+    ComeTo("City");
+    TalkTo("penjual-balon");
+    EXPECT_TRUE(HasOnHer("item-signed-test"));
+    InventoryManager::Instance()->DestroyItemTypeAll("item-signed-test");  // she let go
+
+    ComeTo("School");
+    TalkTo("rabas");
+    EXPECT_TRUE(HasOnHer("item-maths-test"));
+    ComeTo("City");
+    TalkTo("penjual-balon");
+    StartAgain();
+    ComeTo("School");
+    const float money = OfflineDataManager::Instance()->money;
+    TalkTo("rabas");
+    EXPECT_EQ(OfflineDataManager::Instance()->money, money + 60);
+    EXPECT_FALSE(HasOnHer("item-signed-test"));
+    EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+}
+
+TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
+{
+    ComeTo("School");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-budi", "satpam");
+    StandAt({0, 0, -10}, {-3, 1.4f, 2});
+    Play(0.5f);
+    Use({-3, 1.4f, 2}, "BUDI!");
+    Play(1);
+    const auto answers = [](const Stroller* pupil)
+    {
+        const SceneObject* const saying = pupil ? pupil->object->FindChild("Saying") : nullptr;
+        return saying && saying->IsActive();
+    };
+    EXPECT_GE(std::ranges::count_if(Stroller::GetRunning(), answers), 5);
+    TalkTo("budi");
+    Play(3);
+    EXPECT_FALSE(player.Sees("BUDI!"));
+    TalkTo("satpam");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
+}
+
+TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
+{
+    const auto throwAway = [this](const std::string& litter)
+    {
+        const glm::vec3 bin = World::FindObject("Bin")->GetPosition();
+        StandAt(bin + glm::vec3(0, 0, -1.2f), bin + glm::vec3(0, 0.4f, 0));
+        Hold(litter);
+        Use(bin + glm::vec3(0, 0.4f, 0), "Throw it away");
+        Play(0.5f);
+    };
+    HavePlayed("maling-8");
+    ComeTo("School");
+    TalkTo("penjual-teh");
+    ComeTo("Canteen");
+    for (int litter = 0; litter < 4; ++litter)
+        throwAway("item-trash");
+    Play(6);  // until that is saved
+    StartAgain();
+    ComeTo("Canteen");
+    for (int litter = 0; litter < 4; ++litter)
+        throwAway("item-trash-cup");
+
+    ComeTo("School");
+    auto& inventory = *InventoryManager::Instance();
+    const BuildItem& ball = *DataManager::GetBuildItemData("item-chocolate");
+    for (ItemSlots* bag : {&inventory.hand, &inventory.globalBag})
+        bag->AddItem(ball, {.count = bag->GetAmount()});
+    const SceneObject& seller = *World::FindObject("penjual-teh");
+    StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
+    Use(seller.ToWorld({0, 1, 0}), "Talk");
+    Play(1);
+    EXPECT_TRUE(player.Sees("Not enough room in your bag"));
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0);
+    inventory.DestroyItemTypeAll("item-chocolate");
+    TalkTo("penjual-teh");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
+    EXPECT_TRUE(HasOnHer("item-ice-tea"));
 }
 }  // namespace

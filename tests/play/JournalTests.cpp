@@ -1,6 +1,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
@@ -43,6 +44,24 @@ TEST_F(Journal, LeadsANewPlayerToSari)
 
     Press("J");
     EXPECT_FALSE(GameUIScreensManager::HasOpenScreen());
+}
+
+TEST_F(Journal, LeadsToWhomAnErrandIsAboutAndThenBack)
+{
+    const auto isMarked = [](const char* who, const char* where) { return MapScreenScript::IsMarked(who, where); };
+    MiniQuestManager& errands = *MiniQuestManager::Instance();
+    errands.AddMiniQuest("mini-torch", "satpam");
+    Press("J");
+    EXPECT_TRUE(player.Sees("Always On"));
+    player.ClickOn("Mark");  // the last one
+    Play(0.5f);
+    player.ClickOn("Yes, please");
+    Play(0.5f);
+    EXPECT_TRUE(isMarked("ch3Kiluc", "Village"));
+    Deeds::done.Raise(Deed::Deliver, "kiluc");
+    EXPECT_TRUE(isMarked("SQMalingSatpam", "School"));
+    errands.ClaimMiniQuest("satpam");
+    EXPECT_FALSE(MapScreenScript::HasMarker());
 }
 
 TEST_F(Journal, SaysWhenSomebodyIsNotThere)

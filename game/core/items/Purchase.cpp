@@ -42,8 +42,8 @@ void Purchase::Ask(const std::string& nameID, const std::string& questionID, con
 float Purchase::GetSaleAmount(const ItemPrice& price)
 {
     const float cost = price.GetBuyPrice(), amount = price.GetSellPrice();
-    const bool isProfit = price.moneyTypeSell == price.moneyType && amount > cost;
-    return isProfit ? cost * 0.1f : amount;  // nobody gets rich by buying and selling
+    const bool isProfit = cost > 0 && price.moneyTypeSell == price.moneyType && amount > cost;
+    return isProfit ? cost * 0.1f : amount;  // nobody gets rich by buying and selling; fish are not for sale
 }
 
 void Purchase::Sell(const ItemPrice& price, CurrencyType paidIn)

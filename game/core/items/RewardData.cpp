@@ -94,6 +94,8 @@ void RewardData::GrantReward(bool notify) const
         PetDataManager::Instance()->UnlockPetHouse(id);
     else if (type == RewardType::Mading)
         MadingManager::Instance()->UnlockMading(id);
+    if (notify && !IsMoney() && !item)  // those tell it themselves
+        NotifyRewardObtained();
 }
 
 void RewardData::NotifyRewardObtained() const

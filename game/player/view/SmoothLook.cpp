@@ -41,10 +41,9 @@ quat SmoothLook::GetWantedRotation() const { return RotationOf({-rotationY, orig
 
 void SmoothLook::OnLateFrame()
 {
-    const InputManager& input = *InputManager::Instance();
-    const bool wasGamepad = std::exchange(isGamepad, input.LookIsGamepad());
+    const bool wasGamepad = std::exchange(isGamepad, InputManager::Instance()->LookIsGamepad());
     if (Time::Delta() > 0 && Player::CanControl())
-        Turn(GetTurnByHand(input));
+        Turn(GetTurnByHand(Time::Delta()));
 
     const float speed = isGamepad ? smoothSpeedGamepad : smoothSpeedMouse;
     const float share = smooth ? 1 - std::pow(1 - speed, Time::Delta() * 60) : 1;
@@ -59,14 +58,14 @@ void SmoothLook::Turn(vec2 degrees)
     rotationY = std::clamp(rotationY + degrees.y, minimumYAngle, maximumYAngle);
 }
 
-vec2 SmoothLook::GetTurnByHand(const InputManager& input) const
+vec2 SmoothLook::GetTurnByHand(float seconds, bool ignoreMouseLookDisabled) const
 {
-    const vec2 look = input.GetLookInput(/*applyInvert*/ true, /*ignoreMouseLookDisabled*/ false);
+    const vec2 look = InputManager::Instance()->GetLookInput(/*applyInvert*/ true, ignoreMouseLookDisabled);
     if (!isGamepad)
         return look * sensitivityMouse * 0.5f;
     const auto factorOf = [&](float push)
     { return std::clamp(sensitivityGamepadCurve.At(std::abs(push)), 1.0f, 10.0f); };
-    return look * vec2(factorOf(look.x), factorOf(look.y)) * sensitivityGamepad * Time::Delta();
+    return look * vec2(factorOf(look.x), factorOf(look.y)) * sensitivityGamepad * seconds;
 }
 
 vec2 SmoothLook::GetTurnTo(vec3 place) const

@@ -4,8 +4,6 @@
 
 #include <glm/vec2.hpp>
 
-class InputManager;
-
 /// Turns the player's view. She walks where it looks.
 class SmoothLook : public Component
 {
@@ -22,6 +20,9 @@ public:
     void LookAt(glm::vec3 target, float tweenDuration, float delay);
     void StopLookAtTween();
 
+    /// How far the player wants to turn it now: degrees to the right and up.
+    glm::vec2 GetTurnByHand(float seconds, bool ignoreMouseLookDisabled = false) const;
+
 protected:
     void OnEnabled() override;
     void OnLateFrame() override;
@@ -29,7 +30,6 @@ protected:
 
 private:
     void Turn(glm::vec2 degrees);
-    glm::vec2 GetTurnByHand(const InputManager& input) const;
     glm::vec2 GetTurnTo(glm::vec3 place) const;
     glm::quat GetWantedRotation() const;
 

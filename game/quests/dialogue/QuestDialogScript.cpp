@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/World.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -97,9 +98,13 @@ MultiNPCCutsceneStuff QuestDialogScript::MakePlainCutscene(const std::string& qu
     return plain;
 }
 
+/// One of the story, or else a passer-by who joins in.
 template <class Person> static Person* FindPerson(const SceneObject& story, const std::string& who)
 {
     for (auto* person : story.GetComponentsInChildren<Person>(/*alsoInactive*/ true))
+        if (person->object->name == who)
+            return person;
+    for (auto* person : World::FindAll<Person>())
         if (person->object->name == who)
             return person;
     return nullptr;

@@ -13,13 +13,17 @@ void Describe(Description& description, MiniQuestID& id)
                  [](const std::string& id) { return std::filesystem::exists("data/errands/" + id + ".json"); });
 }
 
+DESCRIBE(NoteOnTheWay) { FIELDS(metres, textID); }
+
 DESCRIBE(BaseMiniQuestData)
 {
-    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, itemToCarry, Rewards, sceneLocation,
-           markableTargetIDEnum);
+    FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
+           itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
 }
 
-DESCRIBE(EnemyBounty) { FIELDS(deed, of, RandBountyAmount); }
+ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }
+
+DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
 
 DESCRIBE(BountyMiniQuestData)
 {
@@ -39,12 +43,15 @@ std::vector<float> BountyMiniQuestData::CreateProgress() const
 int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
 {
     const auto counts = [&](const EnemyBounty& bounty)
-    { return bounty.deed == deed && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0); };
+    {
+        return std::ranges::count(bounty.deeds, deed) > 0
+               && (bounty.of.empty() || std::ranges::count(bounty.of, target) > 0);
+    };
     const auto found = std::ranges::find_if(EnemyBounties, counts);
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }
 
-DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID); }
+DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID, sceneLocation, markableTargetIDEnum); }
 
 DESCRIBE(DeliveryMiniQuestData)
 {
@@ -57,4 +64,10 @@ int DeliveryMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     const auto found = std::ranges::find(DeliveryDatas, target, &SingleDeliveryData::receiver);
     const bool isThere = deed == Deed::Deliver && found != DeliveryDatas.end();
     return isThere ? static_cast<int>(found - DeliveryDatas.begin()) : -1;
+}
+
+ErrandPlace DeliveryMiniQuestData::GetPlace(int goal) const
+{
+    const SingleDeliveryData& delivery = DeliveryDatas[goal];
+    return {NameOfValue(delivery.markableTargetIDEnum), delivery.sceneLocation.name};
 }

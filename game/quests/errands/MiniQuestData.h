@@ -18,6 +18,21 @@ struct MiniQuestID : CheckedName
 
 void Describe(Description& description, MiniQuestID& id);
 
+/// What goes through her head on the way.
+struct NoteOnTheWay
+{
+    int metres = 0;  // that she has come since she has the errand
+    TextID textID;
+
+    void Describe(Description& description);
+};
+
+/// Whom or what the map leads to.
+struct ErrandPlace
+{
+    std::string targetID, sceneName;
+};
+
 /// An errand that can be done again and again. It is content, and never changes.
 class BaseMiniQuestData : public Entity
 {
@@ -27,11 +42,19 @@ public:
     virtual std::vector<float> CreateProgress() const = 0;                 // how much each of its goals asks for
     virtual int FindGoal(Deed deed, const std::string& target) const = 0;  // for which that counts; -1: none
     virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
+    virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
+    ErrandPlace GetGiverPlace() const;
 
     std::string QuestID;
     TextID QuestTitleID, QuestDescID;
-    TextID QuestPopUpTextID;                 // told with each step
-    const BuildItem* itemToCarry = nullptr;  // she gets it for the errand, and nobody leaves it to her
+    TextID QuestPopUpTextID;  // told with each step
+    bool isOnlyLastStepTold = false;
+    std::vector<NoteOnTheWay> NotesOnTheWay;
+
+    // She gets it for the errand, and what she gets in exchange has to come back to the giver. Nobody leaves her
+    // either.
+    const BuildItem* itemToCarry = nullptr;
+    const BuildItem* itemToBringBack = nullptr;
     std::vector<RewardData> Rewards;
 
     // Whoever gives it.
@@ -42,8 +65,8 @@ public:
 /// What a bounty counts, wherever the player does it.
 struct EnemyBounty
 {
-    Deed deed = {};
-    std::vector<DeedTarget> of;        // any of these; none: whatever it is
+    std::vector<Deed> deeds;           // any of these
+    std::vector<DeedTarget> of;        // with any of these; none: whatever it is
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
 
     void Describe(Description& description);
@@ -66,6 +89,10 @@ struct SingleDeliveryData
     std::string receiver;
     TextID descStringID;
 
+    // Where it is.
+    SceneName sceneLocation;
+    QuestMarkerTarget markableTargetIDEnum = {};
+
     void Describe(Description& description);
 };
 
@@ -76,6 +103,7 @@ public:
     std::vector<float> CreateProgress() const override { return std::vector<float>(DeliveryDatas.size(), 1); }
     int FindGoal(Deed deed, const std::string& target) const override;
     const TextID& GetGoalText(int goal) const override { return DeliveryDatas[goal].descStringID; }
+    ErrandPlace GetPlace(int goal) const override;
 
 private:
     std::vector<SingleDeliveryData> DeliveryDatas;

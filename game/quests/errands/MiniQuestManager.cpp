@@ -4,16 +4,31 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/map/MapScreenScript.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <numeric>
 
 DESCRIBE(MiniQuestManager) {}
 
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
 bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+
+float MiniQuestHolder::GetShareDone() const
+{
+    const auto sum = [](const std::vector<float>& amounts) { return std::reduce(amounts.begin(), amounts.end()); };
+    return sum(saved->Progress) / sum(saved->MaxProgress);
+}
+
+ErrandPlace MiniQuestHolder::FindNextPlace() const
+{
+    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress).in1;
+    return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
+                                         : MiniQuestData->GetGiverPlace();
+}
 
 void MiniQuestManager::OnCreated()
 {
@@ -45,20 +60,38 @@ MiniQuestHolder MiniQuestManager::GetActiveMiniQuest(const std::string& npcID) c
     return {};
 }
 
+MiniQuestHolder MiniQuestManager::FindMiniQuest(const std::string& questID) const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+        if (quest.saved->QuestID == questID)
+            return quest;
+    return {};
+}
+
 static bool HasItem(const BuildItem& item)
 {
     const InventoryManager& inventory = *InventoryManager::Instance();
-    return inventory.hand.HasItem(item.itemID) || inventory.globalBag.HasItem(item.itemID);
+    return inventory.hand.HasItem(item.itemID) || inventory.questBag.HasItem(item.itemID);
+}
+
+bool MiniQuestManager::HasItemToCarry(const BaseMiniQuestData& quest) const
+{
+    return !quest.itemToCarry || HasItem(*quest.itemToCarry);
+}
+
+static ItemSlots& FindBagWithRoom()
+{
+    InventoryManager& inventory = *InventoryManager::Instance();
+    return inventory.hand.CheckInventoryIsFull() ? inventory.questBag : inventory.hand;
 }
 
 bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
 {
     const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
-    const InventoryManager& inventory = *InventoryManager::Instance();
-    const bool hasRoom = !inventory.hand.CheckInventoryIsFull() || !inventory.globalBag.CheckInventoryIsFull();
-    if (quest && quest->itemToCarry && !hasRoom)
+    const bool hasRoom = quest && (!quest->itemToCarry || !FindBagWithRoom().CheckInventoryIsFull());
+    if (quest && !hasRoom)
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
-    return quest && (!quest->itemToCarry || hasRoom);
+    return hasRoom;
 }
 
 void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::string& npcID)
@@ -69,34 +102,83 @@ void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::strin
     const SavedAsOne changes;
     const std::vector<float> amounts = quest->CreateProgress();
     Saved().push_back({questID, npcID, std::vector<float>(amounts.size()), amounts});
-    GiveItemToCarry(*quest);
+    if (!HasItemToCarry(*quest))
+        GiveItem(*quest->itemToCarry);
     onMiniQuestsChanged.Raise();
 }
 
-void MiniQuestManager::GiveItemToCarry(const BaseMiniQuestData& quest) const
+void MiniQuestManager::GiveItem(const BuildItem& item) const
 {
-    if (!quest.itemToCarry || HasItem(*quest.itemToCarry))
+    if (FindBagWithRoom().AddItem(item, {.notify = true}) == 0)
+        PopupTextManager::Instance()->Refuse("popup-inventory-full");
+}
+
+void MiniQuestManager::HandOverItem(const BaseMiniQuestData& quest) const
+{
+    if (quest.itemToCarry)
+        InventoryManager::Instance()->DestroyItemTypeAll(quest.itemToCarry->itemID);
+    if (quest.itemToBringBack)
+        GiveItem(*quest.itemToBringBack);
+}
+
+void MiniQuestManager::ReplaceLostItem(const std::string& npcID)
+{
+    const MiniQuestHolder quest = GetActiveMiniQuest(npcID);
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    const bool isOnWayBack = data.itemToBringBack && quest.IsCompleted();
+    const bool hasLostIt = isOnWayBack ? !HasItem(*data.itemToBringBack) : !HasItemToCarry(data);
+    if (!hasLostIt || (quest.IsCompleted() && !isOnWayBack))
         return;
-    InventoryManager& inventory = *InventoryManager::Instance();
-    ItemSlots& bag = inventory.hand.CheckInventoryIsFull() ? inventory.globalBag : inventory.hand;
-    bag.AddItem(*quest.itemToCarry, {.notify = true});
+    const SavedAsOne changes;
+    GiveItem(*data.itemToCarry);
+    std::ranges::fill(quest.saved->Progress, 0.0f);
+    onMiniQuestsChanged.Raise();
+}
+
+/// Whoever has done it thinks of something else.
+void MiniQuestManager::TellOnTheWay() const
+{
+    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
+    {
+        if (quest.IsCompleted())
+            continue;
+        ++quest.saved->metres;
+        for (const NoteOnTheWay& note : quest.MiniQuestData->NotesOnTheWay)
+            if (note.metres == quest.saved->metres)
+                PopupTextManager::Instance()->AddTextToQueue({.stringID = note.textID}, "Left Popup Text");
+    }
+}
+
+/// The mark on her map goes on with the errand.
+static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
+{
+    if (MapScreenScript::IsMarked(before.targetID, before.sceneName))
+        MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
 }
 
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
+    if (deed == Deed::Walk)
+        TellOnTheWay();
     bool isAnyFurther = false;
     for (const MiniQuestHolder& quest : GetActiveMiniQuests())
     {
-        const int goal = quest.MiniQuestData->FindGoal(deed, target);
+        const BaseMiniQuestData& data = *quest.MiniQuestData;
+        const int goal = data.FindGoal(deed, target);
         if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
             continue;
+        const ErrandPlace before = quest.FindNextPlace();
         ++quest.saved->Progress[goal];
+        LeadOn(before, quest.FindNextPlace());
         isAnyFurther = true;
-        if (!quest.MiniQuestData->QuestPopUpTextID.empty())
-            PopupTextManager::Instance()->AddTextToQueue({.stringID = quest.MiniQuestData->QuestPopUpTextID});
+        if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
+            PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
     }
-    if (isAnyFurther)
-        onMiniQuestsChanged.Raise();
+    if (!isAnyFurther)
+        return;
+    onMiniQuestsChanged.Raise();
+    if (deed != Deed::Walk)  // metres can wait for the next save
+        OfflineDataManager::Instance()->SaveAllData();
 }
 
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
@@ -112,9 +194,12 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
         return false;
 
     const SavedAsOne changes;
+    if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
+        MapScreenScript::Instance()->ClearMapMarker();
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
-    if (data.itemToCarry)
-        InventoryManager::Instance()->DestroyItemTypeAll(data.itemToCarry->itemID);
+    for (const BuildItem* const item : {data.itemToCarry, data.itemToBringBack})
+        if (item)
+            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
     for (const RewardData& reward : rewards)
         reward.GrantReward(/*notify*/ true);
     ++OfflineDataManager::Instance()->miniQuestCompleted;

@@ -11,6 +11,8 @@ struct MiniQuestHolder
 
     explicit operator bool() const { return MiniQuestData; }
     bool IsCompleted() const;
+    float GetShareDone() const;         // 0 to 1
+    ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
 };
 
 /// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.
@@ -21,11 +23,16 @@ public:
 
     std::vector<MiniQuestHolder> GetActiveMiniQuests() const;  // the oldest first
     MiniQuestHolder GetActiveMiniQuest(const std::string& npcID) const;
+    MiniQuestHolder FindMiniQuest(const std::string& questID) const;
 
     bool IsMiniQuestAcceptable(const std::string& questID) const;  // else she is told why not
     void AddMiniQuest(const std::string& questID, const std::string& npcID);
-    void GiveItemToCarry(const BaseMiniQuestData& quest) const;  // unless she has it
-    bool ClaimMiniQuest(const std::string& npcID);               // false: she has no room for its rewards, and knows
+    bool ClaimMiniQuest(const std::string& npcID);  // false: she has no room for its rewards, and knows
+
+    // What she carries for it.
+    bool HasItemToCarry(const BaseMiniQuestData& quest) const;
+    void HandOverItem(const BaseMiniQuestData& quest) const;  // and take what she has to bring back
+    void ReplaceLostItem(const std::string& npcID);           // nothing is lost: the errand begins anew, if it must
 
     Event<> onMiniQuestsChanged;  // one has begun, got on or ended
 
@@ -33,5 +40,7 @@ protected:
     void OnCreated() override;
 
 private:
+    void GiveItem(const BuildItem& item) const;
+    void TellOnTheWay() const;
     void AddProgressMiniQuest(Deed deed, const std::string& target);
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/errands/MiniQuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -11,7 +12,8 @@
 
 DESCRIBE(QuestJournal)
 {
-    FIELDS(questCardTemplate, scroll, questCardParent, upcomingDivider, completedDivider, emptyNote, clearMarkerBtn);
+    FIELDS(questCardTemplate, miniQuestCardTemplate, scroll, questCardParent, miniQuestCardParent, upcomingDivider,
+           completedDivider, emptyNote, clearMarkerBtn);
     OPERATION(ChangeTab);
     OPERATION(ShowCompletedQuests);
     OPERATION(ClearMapMarker);
@@ -20,6 +22,7 @@ DESCRIBE(QuestJournal)
 void QuestJournal::OnEnabled()
 {
     ShowQuests();
+    ShowErrands();
     PopupTextManager::Instance()->SetActivePopUp(false);  // they wait for the game, and would hide the tabs till then
 }
 
@@ -69,29 +72,42 @@ void QuestJournal::ShowQuests()
     clearMarkerBtn->SetActive(MapScreenScript::HasMarker());
 }
 
+void QuestJournal::ShowErrands()
+{
+    const std::vector<MiniQuestHolder> errands = MiniQuestManager::Instance()->GetActiveMiniQuests();
+    miniQuestCardList.Prewarm(static_cast<int>(errands.size()), *miniQuestCardTemplate, miniQuestCardParent.Get(),
+                              [&](int index, MiniQuestCard& card) { card.AssignCard(errands[index]); });
+}
+
+void QuestJournal::ShowMarkQuestPopup(const std::string& targetID, const std::string& sceneLocation)
+{
+    const auto mark = [=, this] { SetMarker(targetID, sceneLocation); };
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "journal-mark-title",
+                                                        .contentStringID = "journal-mark",
+                                                        .OnYesBtnClicked = {this, mark},
+                                                        .yesBtnStringID = "journal-mark-yes",
+                                                        .noBtnStringID = "general_no"});
+}
+
 void QuestJournal::ShowMarkQuestPopup(const QuestNPC& quest)
 {
     if (quest.IsAvailableNow())
-        return UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
-            {.titleStringID = "journal-mark-title",
-             .contentStringID = "journal-mark",
-             .OnYesBtnClicked = {this, [this, &quest] { SetMarker(quest); }},
-             .yesBtnStringID = "journal-mark-yes",
-             .noBtnStringID = "general_no"});
+        return ShowMarkQuestPopup(NameOfValue(quest.markableTargetIDEnum), quest.sceneLocation.name);
     const bool isByNight = quest.availableTime >= QuestTimeOfDay::EveningOnly;
     UIUtilityManager::Instance()->ShowPopUpWindow(
         {.contents = {{.contentStringID = {isByNight ? "journal-not-by-day" : "journal-not-by-night"}}}});
 }
 
-void QuestJournal::SetMarker(const QuestNPC& quest)
+void QuestJournal::SetMarker(const std::string& targetID, const std::string& sceneLocation)
 {
-    MapScreenScript::Instance()->SetMapMarkerForQuest(NameOfValue(quest.markableTargetIDEnum),
-                                                      quest.sceneLocation.name);
+    MapScreenScript::Instance()->SetMapMarkerForQuest(targetID, sceneLocation);
     ShowQuests();
+    ShowErrands();
 }
 
 void QuestJournal::ClearMapMarker()
 {
     MapScreenScript::Instance()->ClearMapMarker();
     ShowQuests();
+    ShowErrands();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/quests/QuestNPC.h"
+#include "game/quests/journal/MiniQuestCard.h"
 #include "game/quests/journal/QuestCard.h"
 #include "game/ui/widgets/ComponentPool.h"
 
@@ -17,7 +18,8 @@ public:
     void ShowCompletedQuests(bool isShown);
     void ClearMapMarker();
 
-    void ShowMarkQuestPopup(const QuestNPC& quest);
+    void ShowMarkQuestPopup(const QuestNPC& quest);  // or why it cannot be marked now
+    void ShowMarkQuestPopup(const std::string& targetID, const std::string& sceneLocation);
 
 protected:
     void OnEnabled() override;
@@ -27,12 +29,15 @@ private:
     void ShowQuests();
     bool IsOnPage(const JournalEntry& entry) const;
 
-    void SetMarker(const QuestNPC& quest);
+    void ShowErrands();
+    void SetMarker(const std::string& targetID, const std::string& sceneLocation);
 
-    const SceneObject* questCardTemplate = nullptr;
+    const SceneObject *questCardTemplate = nullptr, *miniQuestCardTemplate = nullptr;
     ComponentPool<QuestCard> cards;
+    ComponentPool<MiniQuestCard> miniQuestCardList;
     Ref<ScrollView> scroll;
-    Ref<SceneObject> questCardParent, upcomingDivider, completedDivider, emptyNote, clearMarkerBtn;
+    Ref<SceneObject> questCardParent, miniQuestCardParent;
+    Ref<SceneObject> upcomingDivider, completedDivider, emptyNote, clearMarkerBtn;
 
     int tabSelected = 0;  // all, main quests, side quests
     bool showCompletedQuests = false;

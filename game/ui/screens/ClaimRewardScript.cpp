@@ -9,6 +9,8 @@
 #include "engine/ui/pieces/Label.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
@@ -20,7 +22,8 @@
 DESCRIBE(UIClaimRewardEntry) { FIELDS(backgroundImage, itemImage, valueText, amountText); }
 DESCRIBE(ClaimRewardScript)
 {
-    FIELDS(rect, spawnList, itemEntry, colours, currencyColours, buttonClaim);
+    FIELDS(rect, spawnList, itemEntry, colours, currencyColours, buttonClaim, buttonAds);
+    OPERATION(Ads);
     OPERATION(Claim);
 }
 
@@ -45,6 +48,7 @@ void ClaimRewardScript::SetReward(const std::vector<RewardData>& rewards)
     };
     entryPool.Prewarm(static_cast<int>(prizes.size()), *itemEntry, spawnList.Get(), show);
     buttonClaim->object->SetActive(false);
+    buttonAds->object->SetActive(false);
     if (revealing)
         revealing->Stop();
     revealing = StartRoutine(ShowEntriesRoutine());
@@ -97,12 +101,33 @@ Routine ClaimRewardScript::ShowEntriesRoutine()
         co_await RealSeconds(secondsEach);
     }
     buttonClaim->ButtonAnimationOpen();
+    if (!rewardAdsData.empty() && VantrellAdsManager::Instance()->IsRewardedAdvertisementReady())
+        buttonAds->ButtonAnimationOpen();
+}
+
+void ClaimRewardScript::OfferRewardedAds(const std::vector<RewardData>& bonus) { rewardAdsData = bonus; }
+
+void ClaimRewardScript::Ads()
+{
+    VantrellAdsManager::Instance()->ShowRewarded({this, &ClaimRewardScript::SetRewardedAds});
+}
+
+void ClaimRewardScript::SetRewardedAds()
+{
+    const std::vector<RewardData> bonus = std::exchange(rewardAdsData, {});
+    {
+        const SavedAsOne changes;
+        for (const RewardData& reward : bonus)
+            reward.GrantReward(/*notify*/ false);
+    }
+    SetReward(bonus);
 }
 
 void ClaimRewardScript::Claim()
 {
     GameInputManager::Instance()->IsInClaimRewardPanel = false;
     GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    rewardAdsData.clear();
     for (const RewardData& reward : std::exchange(rewardsToNotify, {}))
         reward.NotifyRewardObtained();
 }

@@ -30,21 +30,24 @@ class ClaimRewardScript : public Component
 public:
     void Describe(Description& description) override;
 
-    void SetReward(const std::vector<RewardData>& rewards);  // more may come while she still looks
+    void SetReward(const std::vector<RewardData>& rewards);       // more may come while she still looks
+    void OfferRewardedAds(const std::vector<RewardData>& bonus);  // for a film
+    void Ads();                                                   // which she wants to watch
     void Claim();
 
 private:
     std::vector<RewardData> GetPrizesToShow() const;
     const Color& GetColor(const RewardData& prize) const;
     Routine ShowEntriesRoutine();
+    void SetRewardedAds();
 
     Ref<ScrollView> rect;
     Ref<SceneObject> spawnList;
     const SceneObject* itemEntry = nullptr;
     std::vector<Color> colours, currencyColours;  // of the rarities, and of money
-    Ref<AnimationOpenClose> buttonClaim;
+    Ref<AnimationOpenClose> buttonClaim, buttonAds;
 
     ComponentPool<UIClaimRewardEntry> entryPool;
-    std::vector<RewardData> rewardsToNotify;
+    std::vector<RewardData> rewardsToNotify, rewardAdsData;
     Ref<RunningRoutine> revealing;
 };

@@ -1,6 +1,8 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/activities/board/MadingUIScreen.h"
+#include "game/activities/photo/PhotoModeUI.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
@@ -24,7 +26,7 @@ DESCRIBE(GameUIScreensManager)
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
            hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
-           claimRewardScreen, lootboxScreen, OnPaused, OnUnpaused);
+           claimRewardScreen, lootboxScreen, photoScreen, madingUIScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
     OPERATION(OpenInventoryScreen);
@@ -33,6 +35,7 @@ DESCRIBE(GameUIScreensManager)
     OPERATION(OpenAchievementScreen);
     OPERATION(OpenPetScreen);
     OPERATION(OpenExclusiveScreen);
+    OPERATION(OpenPhotoScreen);
     OPERATION(OpenSettingsScreen);
     OPERATION(OpenCustomizeControlMenu);
     OPERATION(ManualSaveBtn);
@@ -80,6 +83,7 @@ void GameUIScreensManager::OpenQuestLogScreen() { OpenFirst(*questLogScreen, "Op
 void GameUIScreensManager::OpenAchievementScreen() { OpenFirst(*achievementScreen, "Open Achievement"); }
 void GameUIScreensManager::OpenPetScreen() { OpenFirst(*petScreen, "Open Menu"); }
 void GameUIScreensManager::OpenExclusiveScreen() { OpenFirst(*exclusiveScreen, "Open Exclusive"); }
+void GameUIScreensManager::OpenPhotoScreen() { OpenFirst(*photoScreen, "click"); }
 void GameUIScreensManager::OpenInventoryScreen() { OpenInventoryBeside(nullptr); }
 void GameUIScreensManager::OpenChestScreen(Chest& chest) { OpenInventoryBeside(&chest); }
 
@@ -91,10 +95,20 @@ void GameUIScreensManager::OpenInventoryBeside(Chest* chest)
     OpenFirst(*inventoryScreen->object->GetComponent<OpenClosePopUp>(), "Open inventory");
 }
 
-void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards)
+void GameUIScreensManager::OpenMadingScreen(MadingInteractionScript& board)
+{
+    if (HasOpenScreen())
+        return;
+    madingUIScreen->SetUI(board);
+    OpenFirst(*madingUIScreen->object->GetComponent<OpenClosePopUp>(), "click");
+}
+
+void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewards,
+                                            const std::vector<RewardData>& forFilm)
 {
     OpenScreen(*claimRewardScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     claimRewardScreen->SetReward(rewards);
+    claimRewardScreen->OfferRewardedAds(forFilm);
 }
 
 void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)

@@ -10,9 +10,12 @@ class ControlSetupMenu;
 class GenericShopLootboxScript;
 class InventoryUIScript;
 class LootboxStoreData;
+class MadingInteractionScript;
+class MadingUIScreen;
 class MapScreenScript;
 class MoneyHUDDisplayScript;
 class OpenClosePopUp;
+class PhotoModeUI;
 class SettingsScript;
 class UIMinigameRewardInfo;
 struct RewardData;
@@ -34,15 +37,19 @@ public:
     void OpenQuestLogScreen();
     void OpenAchievementScreen();
     void OpenPetScreen();
-    void OpenExclusiveScreen();       // the surprise store
+    void OpenExclusiveScreen();  // the surprise store
+    void OpenPhotoScreen();
     void OpenSettingsScreen();        // over the pause screen
     void OpenCustomizeControlMenu();  // over the settings
     void ManualSaveBtn();
     void MainMenu();
 
     void OpenChestScreen(Chest& chest);
-    void OpenShopScreen(const LootboxStoreData& store);             // over another screen, too
-    void OpenRewardScreen(const std::vector<RewardData>& rewards);  // which are hers already
+    void OpenMadingScreen(MadingInteractionScript& board);
+    void OpenShopScreen(const LootboxStoreData& store);  // over another screen, too
+
+    /// What is hers already, and what she can have for watching a film.
+    void OpenRewardScreen(const std::vector<RewardData>& rewards, const std::vector<RewardData>& forFilm = {});
 
     Ref<SceneObject> hudPanel, topRightButtons;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
@@ -61,6 +68,8 @@ private:
     Ref<OpenClosePopUp> pausePanel, questLogScreen, achievementScreen, petScreen, exclusiveScreen;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<MapScreenScript> mapScreen;
+    Ref<PhotoModeUI> photoScreen;
+    Ref<MadingUIScreen> madingUIScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     Ref<GenericShopLootboxScript> lootboxScreen;
     std::vector<Ref<OpenableMenu>> openScreens;  // the last one is on top

@@ -56,7 +56,11 @@ TEST(Items, BringNoProfitToWhoOnlySellsThemAgain)
     {
         CurrencyType moneyType, moneyTypeSell;
         float buy, sell, amount;
-    } cases[] = {{Lp, Lp, 300, 200, 200}, {Lp, Lp, 300, 300, 300}, {Lp, Lp, 300, 500, 30}, {Crystal, Lp, 5, 500, 500}};
+    } cases[] = {{Lp, Lp, 300, 200, 200},
+                 {Lp, Lp, 300, 300, 300},
+                 {Lp, Lp, 300, 500, 30},
+                 {Crystal, Lp, 5, 500, 500},
+                 {Lp, Lp, 0, 60, 60}};
     for (const auto& [moneyType, moneyTypeSell, buy, sell, amount] : cases)
     {
         const ItemPrice price{.moneyType = moneyType,

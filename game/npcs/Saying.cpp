@@ -1,8 +1,9 @@
-#include "game/story/Saying.h"
+#include "game/npcs/Saying.h"
 
 #include "engine/people/PersonView.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Badge.h"
 
 static SceneObject* MakeSaying(SceneObject& person)
@@ -13,13 +14,17 @@ static SceneObject* MakeSaying(SceneObject& person)
     return made;
 }
 
-void Saying::Show(SceneObject& person, const std::string& text, float seconds)
+static void ShowOver(SceneObject& person, const std::string& text, float seconds, float seenUpTo)
 {
     SceneObject* saying = person.FindChild("Saying");
     if (!saying)
         saying = MakeSaying(person);
     saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true)->text = text;
+    saying->GetComponent<Canvas>()->seenUpTo = seenUpTo;
     saying->SetActive(true);
     Tweens::CancelAll(*saying);
     CallLater(saying, seconds, [saying] { saying->SetActive(false); });
 }
+
+void Saying::Show(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 0); }
+void Saying::Shout(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 40); }

@@ -1,0 +1,67 @@
+#include "game/activities/paint/PaintableSurfaceScript.h"
+
+#include "engine/models/ModelView.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/FreshPaint.h"
+#include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/ItemPropertiesHolder.h"
+#include "game/save/OfflineDataManager.h"
+
+DESCRIBE(PaintableSurfaceScript)
+{
+    FIELDS(surfaceID, mesh, slot, ground);
+    if (!Looks::Paints().Knows(ground, {}))
+        description.ReportFault("finds no paint \"" + ground + '"');
+    OPERATION(ApplyPaint);
+}
+
+void PaintableSurfaceScript::OnStarted()
+{
+    GameManager::WaitUntilInitialize(this, &PaintableSurfaceScript::ShowSavedPaint);
+}
+
+/// A paint that only another version of the game has stays in the save, and the surface as it is.
+void PaintableSurfaceScript::ShowSavedPaint()
+{
+    World::Destroy(freshCoat.Get());
+    for (const PaintableSurfaceSaveData& saved : OfflineDataManager::Instance()->paintableSurfaceDataList)
+        if (saved.surfaceID == surfaceID && Looks::Paints().Knows(saved.appliedPaintID, {}))
+            mesh->SetSlot(slot, PaintOver(saved.appliedPaintID));
+}
+
+void PaintableSurfaceScript::ApplyPaint(SceneObject* can)
+{
+    ShowSavedPaint();  // the last one may still be on its way
+    const std::string paintID = GetPropertiesOf(*can);
+    FindOrAdd<&PaintableSurfaceSaveData::surfaceID>(OfflineDataManager::Instance()->paintableSurfaceDataList, surfaceID)
+        .appliedPaintID = paintID;
+    AudioManager::Instance()->PlaySFX("applyPaint");
+    if (Looks::Paints().Knows(paintID, {}))
+        Spread(paintID);
+}
+
+void PaintableSurfaceScript::Spread(const std::string& paintID)
+{
+    constexpr float farthest = 10, seconds = 1.8f;
+    const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
+    const auto seen = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), farthest, Layers({0}));
+
+    freshCoat = World::AddObject("Fresh paint", mesh->object);
+    freshCoat->AddComponent<ModelView>()->CoverWithFreshPaint(*mesh, slot, PaintOver(paintID));
+    SceneObject* const spot = World::AddObject("Spot", freshCoat.Get());
+    spot->SetPosition(seen ? seen->point : object->GetPosition());
+    auto* const paint = spot->AddComponent<FreshPaint>();
+    const TweenCourse course{.seconds = seconds, .ease = EaseType::easeInQuad, .onDone = [this] { ShowSavedPaint(); }};
+    Tweens::Run(paint, course, [paint](float share) { paint->reach = share * farthest; });
+}
+
+std::string PaintableSurfaceScript::PaintOver(const std::string& paintID) const
+{
+    const bool hasPattern = Looks::Paints().Mix(paintID).pattern != 0;
+    return hasPattern ? paintID : ground + '*' + paintID + "*1";
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/Scene.h"
+#include "game/quests/errands/MiniQuestData.h"
+#include "game/ui/widgets/ComponentPool.h"
+
+class Button;
+class Image;
+class Label;
+class LanguageText;
+struct MiniQuestHolder;
+
+/// One thing to do for an errand, and how far the player is.
+class MiniQuestCardDescription : public Component
+{
+public:
+    void Describe(Description& description) override;
+    void Show(const MiniQuestHolder& quest, int goal);
+
+private:
+    Ref<LanguageText> desc;
+    Ref<Label> progress;
+};
+
+/// An errand in the journal.
+class MiniQuestCard : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void AssignCard(const MiniQuestHolder& quest);
+    void OnMarkQuestClicked();
+
+private:
+    Ref<Image> npcIcon;
+    Ref<LanguageText> questName;
+    Ref<Button> markQuestButton;
+    const SceneObject* descriptionTemplate = nullptr;
+    std::vector<std::string> questIcons;  // of what is counted, and of what is brought somewhere
+
+    ComponentPool<MiniQuestCardDescription> descriptions;
+    ErrandPlace place;
+};

@@ -1,0 +1,213 @@
+#include "engine/people/PersonView.h"
+#include "engine/platform/GameWindow.h"
+#include "engine/platform/PicturesFolder.h"
+#include "engine/render/Picture.h"
+#include "engine/ui/Screens.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "game/world/Pedestrian.h"
+#include "tests/PlayerHands.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+#include <utility>
+
+namespace
+{
+/// What people in the food street and in the city ask for.
+class StreetErrands : public PlayedGame
+{
+protected:
+    void ComeTo(const std::string& scene)
+    {
+        LoadScene(scene);
+        Play(1);
+        if (SceneObject* const people = World::FindObject("People"))
+            people->SetActive(false);  // they would stand in the way
+    }
+    void Listen()
+    {
+        for (int presses = 0; presses < 20; ++presses, Play(0.3f))
+            player.Press("E");
+    }
+    static bool HasOnHer(const std::string& itemID)
+    {
+        const InventoryManager& inventory = *InventoryManager::Instance();
+        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
+    }
+    static bool IsDone() { return OfflineDataManager::Instance()->miniQuestList.at(0).Progress.at(0) == 1; }
+    void ExpectThanks(const std::string& giver, float money)
+    {
+        const float before = OfflineDataManager::Instance()->money;
+        TalkTo(giver);
+        EXPECT_EQ(OfflineDataManager::Instance()->money, before + money);
+        EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+    }
+
+    void TakePicture(const std::string& name)
+    {
+        if (const char* const folder = std::getenv("STORY_PICTURES"))
+            SavePicture(std::string(folder) + "/errand-" + name + ".png");
+    }
+};
+
+TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
+{
+    ComeTo("Street");
+    TalkTo("pencicip-sd", "2");
+    StandAt({0.5f, 0, 8}, {-8, 1, 8});
+    player.Press("G");  // far away from the bakery
+    Play(2);
+    EXPECT_FALSE(HasOnHer("item-tooth"));
+    EXPECT_FALSE(IsDone());
+
+    ComeTo("Street");
+    TalkTo("pencicip-sd");
+    EXPECT_TRUE(HasOnHer("item-tooth"));
+    StandAt({0.5f, 0, 8}, {5, 5.5f, 8});
+    player.Press("G");
+    Play(3);
+    TakePicture("tooth");
+    Listen();
+    EXPECT_TRUE(IsDone());
+    ExpectThanks("pencicip-sd", 20);
+    EXPECT_TRUE(HasOnHer("item-chocolate"));
+}
+
+/// He follows her out of the shade.
+TEST_F(StreetErrands, AShadowIsFoundInTheSun)
+{
+    ComeTo("Street");
+    Play(6);
+    TakePicture("shadow-hides");
+    TalkTo("bocil");
+    Play(3);
+    TakePicture("shadow-searches");
+    EXPECT_FALSE(IsDone());
+    DayNightManager::Instance()->timeOfDay = 11;
+    StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
+    Play(8);
+    TakePicture("shadow-found");
+    Listen();
+    EXPECT_TRUE(IsDone());
+    TakePicture("shadow-happy");
+    ExpectThanks("bocil", 40);
+    Play(6);
+    TakePicture("shadow-gone-again");
+}
+
+/// He does not stop for a talk, nor for anything else.
+TEST_F(StreetErrands, ASandalIsSwappedAndThenAManWalksStraightOn)
+{
+    ComeTo("City");
+    TakePicture("sandals-round");
+    TalkTo("bapak-muter");
+    ComeTo("Warnet");
+    StandAt({-1.2f, 0, -2.9f}, {-1.2f, 0, -4.3f});
+    TakePicture("sandals-row");
+    Use({-1.2f, 0, -4.3f}, "Swap");
+    Listen();
+    EXPECT_TRUE(IsDone());
+    EXPECT_FALSE(HasOnHer("item-slipper"));
+    TakePicture("sandals-swapped");
+
+    ComeTo("City");
+    ExpectThanks("bapak-muter", 70);
+    World::FindObject("People")->SetActive(true);
+    const SceneObject& man = *World::FindObject("bapak-muter");
+    const glm::vec3 before = man.GetPosition();
+    for (int moment = 1; moment <= 8; ++moment)
+    {
+        StandAt(man.ToWorld({2.6f, 0, -1}), man.ToWorld({0, 1, 0.5f}));
+        TakePicture("sandals-straight-" + std::to_string(moment));
+        Play(1.2f);
+    }
+    EXPECT_GT(glm::distance(man.GetPosition(), before), 5);
+    const glm::vec3 wall = man.GetPosition();
+    StandAt(man.ToWorld({1.2f, 0, -0.6f}), man.ToWorld({0, 1, 0}));
+    Use(man.ToWorld({0, 1, 0}), "Turn him round");
+    Play(3);
+    TakePicture("sandals-turned");
+    EXPECT_GT(glm::distance(man.GetPosition(), wall), 2);
+}
+
+/// What she passes on is not what she was told, and it is there before her.
+TEST_F(StreetErrands, AMessageGetsMixedUpOnTheWay)
+{
+    HavePlayed("Story2-47");
+    ComeTo("School");
+    TakePicture("mat-ladnes");
+    TalkTo("ladnes", "2");
+    ComeTo("Village");
+    const SceneObject& grandpa = *World::FindObject("kakek-ladnes");
+    StandAt(grandpa.ToWorld({0, 0, 1.4f}), grandpa.ToWorld({0, 1, 0}));
+    TakePicture("mat-grandpa");
+    player.Press("E");
+    Play(1);
+    player.Press("E");
+    player.Press("2");
+    Listen();
+    EXPECT_TRUE(IsDone());
+
+    StartAgain();
+    ComeTo("School");
+    StandAt({22, 0, -18}, {25, 1, -18});
+    TakePicture("mat-hats");
+    EXPECT_TRUE(World::FindObject("Grandpa/hats")->IsActive());
+    EXPECT_FALSE(World::FindObject("Grandpa/rat")->IsActive());
+    ExpectThanks("ladnes", 80);
+    EXPECT_TRUE(World::FindObject("Grandpa/hats")->IsActive());
+}
+
+/// They are saved beside the game.
+TEST_F(StreetErrands, AThumbGetsOntoTheFrontPage)
+{
+    PicturesFolder::get = [this] { return userFolder.path; };
+    Screens::SetPixels({960, 540});
+    HavePlayed("Story2-47");
+    ComeTo("City");
+    TalkTo("sarah");
+    StandAt({0, 0, 4}, {0, 2, 12});
+    ASSERT_TRUE(GameWindow::Open({.size = Screens::GetPixels(), .isHidden = true}));
+    player.Press("P");
+    Play(0.3f);
+    const SceneObject& thumb = *World::FindObject("Thumb/In the corner");
+    float size = 0;
+    for (int photos = 1; photos <= 3; ++photos)
+    {
+        EXPECT_TRUE(thumb.IsActive());
+        EXPECT_GT(thumb.GetLocalScale().x, std::exchange(size, thumb.GetLocalScale().x));
+        player.Press("Mouse/Left");
+        for (int tries = 0; tries < 2000 && OfflineDataManager::Instance()->miniQuestList[0].Progress[0] < photos;
+             ++tries)
+        {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            PlayFrame();
+        }
+        Play(1);
+    }
+    EXPECT_FALSE(thumb.IsActive());
+    if (const char* const folder = std::getenv("STORY_PICTURES"))
+        std::filesystem::copy(userFolder.path, std::string(folder) + "/photos",
+                              std::filesystem::copy_options::recursive);
+    player.Press("Escape");
+    Play(0.5f);
+    Picture::Close();
+    GameWindow::Close();
+    PicturesFolder::get = PicturesFolder::Find;
+    Screens::SetPixels({1920, 1080});
+
+    ExpectThanks("sarah", 60);
+    Play(2);
+    World::FindObject("People")->SetActive(true);
+    StandAt({0, 0, 4}, {0, 1, 8});
+    Play(12);
+    TakePicture("front-page");
+    const auto reads = [](const Pedestrian* one)
+    { return one && one->object->GetComponent<PersonView>()->GetHeldThing().model; };
+    EXPECT_TRUE(std::ranges::any_of(Pedestrian::GetRunning(), reads));
+}
+}  // namespace
