@@ -225,9 +225,10 @@ void WitchGiveItemManager::FinishRequests()
     const SavedAsOne changes;
     CurrRequestedItemIdx() = finished;
     PlayerScript::Instance()->TeleportPlayer(*placeBeforeBus);
-    Give(lastPresents);
     for (const RewardData& present : lastPresents)
-        present.NotifyRewardObtained();
+        if (!present.IsOwned())
+            present.NotifyRewardObtained();
+    Give(lastPresents);
     Refresh();
 }
 

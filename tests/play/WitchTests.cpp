@@ -60,8 +60,11 @@ protected:
     }
     void Picture(const std::string& name)
     {
-        if (const char* const folder = std::getenv("WITCH_PICTURES"))
-            SavePicture(std::string(folder) + "/witch-" + name + ".png");
+        const char* const folder = std::getenv("WITCH_PICTURES");
+        if (!folder)
+            return;
+        Play(4);  // until all has grown
+        SavePicture(std::string(folder) + "/witch-" + name + ".png");
     }
 };
 
@@ -99,7 +102,6 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
         }
         Give(item, left);
         EXPECT_TRUE(!*present || HasOnHer(present));
-        Play(5);
         Picture(std::to_string(number));
     }
     EXPECT_EQ(Record().moneyMp, 3);
