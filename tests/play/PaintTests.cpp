@@ -1,5 +1,6 @@
 #include "engine/models/ModelView.h"
 #include "engine/platform/GameWindow.h"
+#include "game/core/GameManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -63,5 +64,30 @@ TEST_F(Paint, StaysOnWallsAndFloorsWhereverSheGoes)
     EXPECT_TRUE(Shows("Back wall", "paint-pink"));
     EXPECT_TRUE(Shows("Home/Boards", "paint-batik"));
     EXPECT_FALSE(Shows("West wall", "paint-pink"));
+}
+
+TEST_F(Paint, IsSoldInTheStreetAndInTheCityWherePaintingsAreToo)
+{
+    struct Case
+    {
+        std::string scene;
+        vec3 from, thing;
+        std::string itemID;
+    };
+    const Case cases[] = {{"Street", {-14.7f, 0, -3.2f}, {-16.08f, 0.72f, -3.215f}, "item-paint-green"},
+                          {"City", {14.2f, 0.06f, -28}, {14.215f, 1.14f, -29.44f}, "item-paint-green"},
+                          {"City", {21.3f, 0, -9}, {21.28f, 1.72f, -7.56f}, "item-painting-mountains"}};
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, 3100);
+    for (const auto& [scene, from, thing, itemID] : cases)
+    {
+        const int before = InventoryManager::Instance()->globalBag.GetItemStock(itemID);
+        ComeTo(scene);
+        StandAt(from, thing);
+        Play(0.3f);
+        player.Press("E");
+        Play(0.3f);
+        EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock(itemID), before + 1) << scene << ' ' << itemID;
+    }
+    EXPECT_EQ(OfflineDataManager::Instance()->money, 0);
 }
 }  // namespace
