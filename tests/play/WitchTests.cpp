@@ -1,4 +1,4 @@
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
