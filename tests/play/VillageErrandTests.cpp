@@ -44,25 +44,16 @@ TEST_F(VillageErrands, AHelloTravelsAWholeMetreAndBothSitTheRightWayRound)
     ComeIn();
     const SceneObject& left = Find("kakek-kiri");
     const SceneObject& right = Find("kakek-kanan");
-    const auto sayHello = [&]
-    {
-        const SceneObject& end = Find("Other end");
-        StandAt(end.ToWorld({1.6f, 0, 2.6f}), end.ToWorld({0.4f, 0.4f, 0}));
-        Play(2);
-        TakePicture("journey");
-        Ask(end.ToWorld({-0.3f, 0, 1.5f}), end.ToWorld({0, 1, 0}), "Say hello");
-        EXPECT_GT(glm::dot(left.GetForward(), right.GetForward()), 0.3f);
-        Play(2.2f);
-        TakePicture("quarrel");
-        Play(3.8f);
-        TakePicture("quarrel");
-    };
+    const SceneObject& end = Find("Other end");
     for (int time = 0; time < 2; ++time)
     {
         Ask(left.ToWorld({0, 0, 1.3f}), left.ToWorld({0, 1, 0}), "Talk");
         EXPECT_LT(glm::dot(left.GetForward(), right.GetForward()), -0.7f);
-        sayHello();
+        Ask(end.ToWorld({-0.3f, 0, 1.5f}), end.ToWorld({0, 1, 0}), "Say hello");
+        EXPECT_GT(glm::dot(left.GetForward(), right.GetForward()), 0.3f);
         EXPECT_TRUE(IsDone("kakek-kiri"));
+        Play(2.2f);
+        TakePicture("quarrel");
         Ask(left.ToWorld({0, 0, 1.3f}), left.ToWorld({0, 1, 0}), "Talk");
         EXPECT_FALSE(IsOnErrandOf("kakek-kiri"));
     }

@@ -37,6 +37,18 @@ TEST(Amounts, AreWrittenInFullOrShort)
     }
 }
 
+TEST(Times, HaveHoursOnlyIfThereAreAny)
+{
+    struct Case
+    {
+        float seconds;
+        const char* written;
+    };
+    for (const auto& [seconds, written] :
+         {Case{-3, "00:00"}, {59.9f, "00:59"}, {270, "04:30"}, {3599, "59:59"}, {3600, "1:00:00"}, {86400, "24:00:00"}})
+        EXPECT_EQ(CurrencyFormat::FormatTime(seconds), written);
+}
+
 class Units : public GameTest
 {
 };
