@@ -1,6 +1,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/npcs/Stroller.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -57,6 +58,30 @@ TEST_F(Errands, WhoeverHasLostTheThingAsksForItAgain)
     ComeTo("School");
     TalkTo("satpam");
     EXPECT_TRUE(HasOnHer("item-torch"));
+
+    for (int another = 0; another < 2; ++another)  // she puts it down and asks again
+    {
+        StandAt({0, 0, -14}, {0, 0.2f, -12});
+        player.Press("Mouse/Right");
+        Play(0.5f);
+        EXPECT_FALSE(HasOnHer("item-torch"));
+        TalkTo("satpam");
+    }
+    EXPECT_TRUE(HasOnHer("item-torch"));
+    EXPECT_TRUE(PlacedObjectStorage::Instance()->SaveListGroundedItem().empty());
+}
+
+TEST_F(Errands, EndWhateverASaveSaysOfThem)
+{
+    HavePlayed("Story1-36");
+    OfflineDataManager::Instance()->miniQuestList = {{"mini-nowhere", "satpam", {1}, {1}},
+                                                     {"mini-world", "guru", {-7e30f}, {1e30f}},  // she holds a cake
+                                                     {"mini-survey", "anak-sma", {40}, {10}}};
+    OfflineDataManager::Instance()->SaveAllData();
+    StartAgain();
+    ComeTo("School");
+    TalkTo("anak-sma");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
 }
 
 TEST_F(Errands, HerMetresCountWhereverSheWalks)

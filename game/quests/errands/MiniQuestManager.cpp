@@ -4,28 +4,33 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <functional>
 #include <numeric>
 
 DESCRIBE(MiniQuestManager) {}
 
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
-bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+bool MiniQuestHolder::IsCompleted() const
+{
+    return std::ranges::equal(saved->Progress, saved->MaxProgress, std::greater_equal());
+}
 
 float MiniQuestHolder::GetShareDone() const
 {
     const auto sum = [](const std::vector<float>& amounts) { return std::reduce(amounts.begin(), amounts.end()); };
-    return sum(saved->Progress) / sum(saved->MaxProgress);
+    return std::min(sum(saved->Progress) / sum(saved->MaxProgress), 1.0f);
 }
 
 ErrandPlace MiniQuestHolder::FindNextPlace() const
 {
-    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress).in1;
+    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress, std::greater_equal()).in1;
     return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
                                          : MiniQuestData->GetGiverPlace();
 }
@@ -112,10 +117,20 @@ void MiniQuestManager::GiveItem(const BuildItem& item) const
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }
 
+/// What she has of it, also if she has put it down somewhere.
+static void TakeAllAway(const BaseMiniQuestData& quest)
+{
+    for (const BuildItem* const item : {quest.itemToCarry, quest.itemToBringBack})
+        if (item)
+        {
+            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+            PlacedObjectStorage::Instance()->DestroyItemTypeAll(item->itemID);
+        }
+}
+
 void MiniQuestManager::HandOverItem(const BaseMiniQuestData& quest) const
 {
-    if (quest.itemToCarry)
-        InventoryManager::Instance()->DestroyItemTypeAll(quest.itemToCarry->itemID);
+    TakeAllAway(quest);
     if (quest.itemToBringBack)
         GiveItem(*quest.itemToBringBack);
 }
@@ -129,6 +144,7 @@ void MiniQuestManager::ReplaceLostItem(const std::string& npcID)
     if (!hasLostIt || (quest.IsCompleted() && !isOnWayBack))
         return;
     const SavedAsOne changes;
+    TakeAllAway(data);
     GiveItem(*data.itemToCarry);
     std::ranges::fill(quest.saved->Progress, 0.0f);
     onMiniQuestsChanged.Raise();
@@ -191,13 +207,6 @@ static std::vector<RewardData> GetRewards(const BaseMiniQuestData& quest)
     return rewards;
 }
 
-static void TakeItemsBack(const BaseMiniQuestData& quest)
-{
-    for (const BuildItem* const item : {quest.itemToCarry, quest.itemToBringBack})
-        if (item)
-            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
-}
-
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
 {
     const MiniQuestHolder quest = GetActiveMiniQuest(npcID);
@@ -212,7 +221,7 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
     if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
         MapScreenScript::Instance()->ClearMapMarker();
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
-    TakeItemsBack(data);
+    TakeAllAway(data);
     for (const RewardData& reward : rewards)
         reward.GrantReward(/*notify*/ true);
     ++OfflineDataManager::Instance()->miniQuestCompleted;
