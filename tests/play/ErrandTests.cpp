@@ -19,11 +19,6 @@ protected:
         LoadScene(scene);
         Play(1);
     }
-    static bool HasOnHer(const std::string& itemID)
-    {
-        const InventoryManager& inventory = *InventoryManager::Instance();
-        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
-    }
 };
 
 TEST_F(Errands, AThingIsBroughtToSomebodyInAnotherPlaceAfterARestart)
@@ -56,11 +51,7 @@ TEST_F(Errands, WhoeverHasLostTheThingAsksForItAgain)
     MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");
     InventoryManager::Instance()->DestroyItemTypeAll("item-torch");
     ComeTo("Village");
-    const SceneObject& kiluc = *World::FindObject("kiluc");
-    StandAt(kiluc.ToWorld({0, 0, 1.4f}), kiluc.ToWorld({0, 1, 0}));
-    Play(0.3f);
-    player.Press("E");
-    Play(1);
+    Greet("kiluc");
     EXPECT_TRUE(player.Sees("You haven't got it with you. Ask for it again!"));
     EXPECT_FALSE(MiniQuestManager::Instance()->GetActiveMiniQuest("satpam").IsCompleted());
 
@@ -181,10 +172,7 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     const BuildItem& ball = *DataManager::GetBuildItemData("item-chocolate");
     for (ItemSlots* bag : {&inventory.hand, &inventory.globalBag})
         bag->AddItem(ball, {.count = bag->GetAmount()});
-    const SceneObject& seller = *World::FindObject("penjual-teh");
-    StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
-    Use(seller.ToWorld({0, 1, 0}), "Talk");
-    Play(1);
+    Greet("penjual-teh");
     EXPECT_TRUE(player.Sees("Not enough room in your bag"));
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0);
     inventory.DestroyItemTypeAll("item-chocolate");

@@ -48,10 +48,9 @@ std::vector<MiniQuestHolder> MiniQuestManager::GetActiveMiniQuests() const
     for (MiniQuestSaveData& saved : Saved())
         if (const BaseMiniQuestData* const data = DataManager::GetMiniQuestData(saved.QuestID))
         {
-            const std::size_t goals = data->CreateProgress().size();
-            if (saved.MaxProgress.size() != goals)
+            if (saved.MaxProgress.size() != data->CountGoals())
                 saved.MaxProgress = data->CreateProgress();
-            saved.Progress.resize(goals);
+            saved.Progress.resize(data->CountGoals());
             active.push_back({data, &saved});
         }
     return active;
@@ -172,29 +171,40 @@ static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
         MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
 }
 
+/// False if that does not count for it, or no more.
+static bool GetOn(const MiniQuestHolder& quest, Deed deed, const std::string& target)
+{
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    const int goal = data.FindGoal(deed, target);
+    if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
+        return false;
+    const ErrandPlace before = quest.FindNextPlace();
+    ++quest.saved->Progress[goal];
+    LeadOn(before, quest.FindNextPlace());
+    if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
+        PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
+    return true;
+}
+
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
     if (deed == Deed::Walk)
         TellOnTheWay();
-    bool isAnyFurther = false;
-    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
-    {
-        const BaseMiniQuestData& data = *quest.MiniQuestData;
-        const int goal = data.FindGoal(deed, target);
-        if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
-            continue;
-        const ErrandPlace before = quest.FindNextPlace();
-        ++quest.saved->Progress[goal];
-        LeadOn(before, quest.FindNextPlace());
-        isAnyFurther = true;
-        if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
-            PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
-    }
-    if (!isAnyFurther)
+    const auto getOn = [&](const MiniQuestHolder& quest) { return GetOn(quest, deed, target); };
+    if (std::ranges::count_if(GetActiveMiniQuests(), getOn) == 0)
         return;
     onMiniQuestsChanged.Raise();
     if (deed != Deed::Walk)  // metres can wait for the next save
         OfflineDataManager::Instance()->SaveAllData();
+}
+
+/// A poster that she has already is not among them.
+static std::vector<RewardData> GetRewards(const BaseMiniQuestData& quest)
+{
+    std::vector<RewardData> rewards = quest.Rewards;
+    std::erase_if(rewards,
+                  [](const RewardData& reward) { return reward.type == RewardType::Mading && reward.IsOwned(); });
+    return rewards;
 }
 
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
@@ -203,9 +213,7 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
     if (!quest || !quest.IsCompleted())
         return false;
     const BaseMiniQuestData& data = *quest.MiniQuestData;
-    std::vector<RewardData> rewards = data.Rewards;
-    std::erase_if(rewards,
-                  [](const RewardData& reward) { return reward.type == RewardType::Mading && reward.IsOwned(); });
+    const std::vector<RewardData> rewards = GetRewards(data);
     if (!RewardData::HaveRoom(rewards))
         return false;
 
