@@ -11,6 +11,7 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(NPCDeliveryReceiver)
 {
@@ -48,6 +49,8 @@ void NPCDeliveryReceiver::FollowDeliveries()
     wasThere |= static_cast<bool>(quest);
     object->SetActive(isAlwaysThere || wasThere);
     const bool isExpected = quest && (!isFoundLast || IsLastOneLeft(quest));
+    if (std::exchange(wasExpected, isExpected) == isExpected)
+        return;  // another errand got on; whoever is busy now must not be disturbed
     if (interactionTrigger)
         interactionTrigger->SetActive(isExpected);
     if (questUtility)

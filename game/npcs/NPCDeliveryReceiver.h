@@ -2,6 +2,8 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
+#include <optional>
+
 class Collider;
 struct MiniQuestHolder;
 class NPCQuestUtility;
@@ -38,4 +40,5 @@ private:
     QuestDialogScript* dialogScript = nullptr;  // null: it never says anything
     NPCQuestUtility* questUtility = nullptr;    // null: it has no marks
     bool wasThere = false;
+    std::optional<bool> wasExpected;  // when it was last looked up
 };

@@ -91,6 +91,7 @@ TEST_F(VillageErrands, ThreeChildrenAreFoundAtHomeAndThenTheWholeVillageHides)
     const auto talk = [&] { Ask(boy.ToWorld({-0.9f, 0, -1.1f}), boy.ToWorld({0, 0.8f, 0}), "Talk"); };
     talk();
     ASSERT_TRUE(IsOnErrandOf("bocah-jaga"));
+    MiniQuestManager::Instance()->AddMiniQuest("mini-world", "guru");  // for which her steps count
 
     const vec3 home = Find("Hidden children").GetPosition();
     StandAt(home + vec3(1.65f, 0.8f, -4.4f), home + vec3(1.65f, 1, 0));
@@ -100,6 +101,8 @@ TEST_F(VillageErrands, ThreeChildrenAreFoundAtHomeAndThenTheWholeVillageHides)
     TakePicture("rug");
     const SceneObject& rug = Find("bocah-ngumpet-3");
     const vec3 before = home + vec3(-0.4f, 0.16f, -0.4f);
+    Deeds::done.Raise(Deed::Walk, "");
+    EXPECT_FALSE(rug.FindChild("Lift")->IsActive());
     Play(1.2f);
     LookAt(rug.ToWorld({0, 0.5f, 0}));
     TakePicture("rug-walks");
