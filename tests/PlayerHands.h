@@ -75,6 +75,12 @@ protected:
     /// Stands before them and hears them out. "21" gives the second answer and then the first; after that she always
     /// gives the first.
     void TalkTo(const std::string& person, const std::string& answers = "");
+    void HearOut(const std::string& answers = "");
+
+    /// From before it, where it looks to.
+    void UseThing(const std::string& name, float distance, float height, const std::string& prompt);
+
+    void TakeFromBag(const std::string& itemID);  // into the first free place of her hotbar
 
     // What is in the first place of her hotbar; none: "".
     void Hold(const std::string& itemID, const std::string& properties = "");
