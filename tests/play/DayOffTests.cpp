@@ -147,8 +147,7 @@ TEST_F(DayOff, MakesAHomeOfTheHouse)
     EXPECT_EQ(save.miniQuestCompleted, 1);
     EXPECT_EQ(save.money, 40);
     EXPECT_TRUE(save.landPlantList.empty());
-    const ItemSlots& bag = InventoryManager::Instance()->globalBag;
-    EXPECT_TRUE(bag.HasItem("item-chilli") || bag.HasItem("item-golden-chilli"));
+    EXPECT_TRUE(HasOnHer("item-chilli") || HasOnHer("item-golden-chilli"));
     EXPECT_EQ(World::Find<MadingInteractionScript>()->GetItemProperties(), "poster-branch|||||");
     EXPECT_TRUE(Shows("painting-mountains"));
     ASSERT_EQ(save.paintableSurfaceDataList.size(), 1);
