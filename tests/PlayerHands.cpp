@@ -22,6 +22,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/ui/ItemSlotButton.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <SDL.h>
@@ -439,7 +440,7 @@ void PlayedGame::GoTo(glm::vec3 place)
 void PlayedGame::Use(glm::vec3 thing, const std::string& prompt)
 {
     LookAt(thing);
-    EXPECT_TRUE(player.Sees(prompt));
+    EXPECT_TRUE(player.Sees(prompt)) << prompt;
     player.Press("E");
 }
 
@@ -490,6 +491,39 @@ void PlayedGame::ArriveIn(const std::string& scene)
     Play(1.5f);
     if (SceneObject* people = World::FindObject("People"))
         people->SetActive(false);  // they would stand in the way
+}
+
+void PlayedGame::UseThing(const std::string& name, float distance, float height, const std::string& prompt)
+{
+    SCOPED_TRACE(name);
+    const SceneObject& thing = *World::FindObject(name);
+    GoTo(thing.ToWorld({0, 0, distance}));
+    Use(thing.ToWorld({0, height, 0}), prompt);
+    Play(0.5f);
+}
+
+/// The first place with such a thing, or without any, on the bag's screen.
+static vec2 FindInBag(const ItemSlots& slots, const std::string& itemID)
+{
+    int slot = 0;
+    const auto getItem = [&](const BuildItem* there) { return there ? there->itemID : ""; };
+    while (slot < slots.GetAmount() && getItem(slots.GetItemRuntime(slot)->ItemData) != itemID)
+        ++slot;
+    for (const ItemSlotButton* button : World::FindAll<ItemSlotButton>())
+        if (button->place.slots.Get() == &slots && button->place.slot == slot)
+            return button->object->GetPosition();
+    ADD_FAILURE() << "She has no " << itemID;
+    return {0, 0};
+}
+
+void PlayedGame::TakeFromBag(const std::string& itemID)
+{
+    const InventoryManager& things = *InventoryManager::Instance();
+    player.Press("Tab");
+    Play(0.5f);
+    player.Drag(FindInBag(things.globalBag, itemID), FindInBag(things.hand, ""));
+    player.Press("Escape");
+    Play(0.5f);
 }
 
 void PlayedGame::Hold(const std::string& itemID, const std::string& properties)

@@ -77,6 +77,11 @@ protected:
     void Greet(const std::string& person);  // who may have nothing to say
     void HearOut(const std::string& answers = "");
 
+    /// From before it, where it looks to.
+    void UseThing(const std::string& name, float distance, float height, const std::string& prompt);
+
+    void TakeFromBag(const std::string& itemID);  // into the first free place of her hotbar
+
     // What is in the first place of her hotbar; none: "".
     void Hold(const std::string& itemID, const std::string& properties = "");
     static bool HoldsSomething();

@@ -96,7 +96,7 @@ TEST_F(DailyQuest, BeginsWithAGoodStartAndPaysWhoeverHasHelpedEverybody)
 {
     OpenJournal();
     EXPECT_TRUE(player.Sees("A Good Start"));
-    EXPECT_TRUE(player.Sees("Help the small taster"));
+    EXPECT_TRUE(player.Sees("Help the small taster in the food street"));
     CloseScreen();
     Deeds::done.Raise(Deed::Help, "SQMalingSatpam");
     Deeds::done.Raise(Deed::Help, "SQMalingSatpam");

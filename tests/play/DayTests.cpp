@@ -8,8 +8,6 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/inventory/InventoryManager.h"
-#include "game/inventory/ui/ItemSlotButton.h"
 #include "game/npcs/Seat.h"
 #include "tests/PlayerHands.h"
 
@@ -119,28 +117,6 @@ protected:
         player.Press("Mouse/Right");
         Play(0.5f);
         Read();
-    }
-    void TakeFromBag(const std::string& item)
-    {
-        InventoryManager& things = *InventoryManager::Instance();
-        player.Press("Tab");
-        Play(0.5f);
-        player.Drag(FindOnScreen(things.globalBag, item), FindOnScreen(things.hand, ""));
-        player.Press("Escape");
-        Play(0.5f);
-    }
-    /// The first place with such a thing, or without any.
-    static glm::vec2 FindOnScreen(const ItemSlots& slots, const std::string& item)
-    {
-        int slot = 0;
-        const auto getItem = [&](const BuildItem* there) { return there ? there->itemID : ""; };
-        while (slot < slots.GetAmount() && getItem(slots.GetItemRuntime(slot)->ItemData) != item)
-            ++slot;
-        for (const ItemSlotButton* button : World::FindAll<ItemSlotButton>())
-            if (button->place.slots.Get() == &slots && button->place.slot == slot)
-                return button->object->GetPosition();
-        ADD_FAILURE() << "She has no " << item;
-        return {0, 0};
     }
 
     /// What stops the game until it has been read.

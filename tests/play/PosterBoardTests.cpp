@@ -66,7 +66,7 @@ TEST_F(PosterBoard, ShowsWhatSheHangsThereHoweverSheLeaves)
     Click("Pin it up");
     EXPECT_EQ(GetPosters(), "poster-thumb|||||");
     Press("Escape");
-    EXPECT_FALSE(player.Sees("Wall Board"));
+    EXPECT_FALSE(player.Sees("Place 1"));
     EXPECT_TRUE(player.Sees("Choose posters"));
 }
 

@@ -52,16 +52,6 @@ protected:
         StartAgain();
     }
 
-    /// From before it, where it looks to.
-    void UseThing(const std::string& name, float distance, float height, const std::string& prompt)
-    {
-        SCOPED_TRACE(name);
-        const SceneObject& thing = *World::FindObject(name);
-        GoTo(thing.ToWorld({0, 0, distance}));
-        Use(thing.ToWorld({0, height, 0}), prompt);
-        Play(0.5f);
-    }
-
     void FeedTheFrogThatEatsLitter()
     {
         Hold("item-battery");
