@@ -9,6 +9,7 @@ using namespace glm;
 
 static constexpr float Braking = 8;  // how fast it comes to rest, in shares a second
 static constexpr float BarWidth = 14;
+static constexpr float RevealMargin = 30;  // shows that the list goes on
 
 DESCRIBE(ScrollView)
 {
@@ -139,16 +140,29 @@ std::optional<ScreenPainter::Rect> ScrollView::GetOpening(ScreenPainter::Rect re
     return ScreenPainter::Rect{rect.x - room.x, rect.y - room.y, rect.width + 2 * room.x, rect.height + 2 * room.y};
 }
 
+/// The card of a list that it lies on, if all of that can be seen at once.
+const Element& ScrollView::FindCard(const Element& element) const
+{
+    const SceneObject* const content = object->GetChildren().front().get();
+    const SceneObject* card = element.object;
+    while (card != content && card->GetParent() != content)
+        card = card->GetParent();
+    const auto* const whole = card->GetComponent<Element>();
+    const vec2 ways(isHorizontal, isVertical);
+    const bool fits = whole && all(lessThanEqual((whole->GetSize() + 2 * RevealMargin) * ways, GetSize()));
+    return fits ? *whole : element;
+}
+
 void ScrollView::Reveal(const Element& element)
 {
-    constexpr float margin = 30;  // shows that the list goes on
     for (const SceneObject* parent = element.object->GetParent(); parent; parent = parent->GetParent())
         if (auto* view = parent->GetComponent<ScrollView>())
         {
+            const Element& card = view->FindCard(element);
             const auto toView = [&](vec2 corner)
-            { return vec2(view->object->ToLocal(element.object->ToWorld(vec3(corner, 0)))); };
-            const vec2 size = element.GetSize(), low = toView(-element.pivot * size) - margin;
-            const vec2 high = toView((1.0f - element.pivot) * size) + margin;
+            { return vec2(view->object->ToLocal(card.object->ToWorld(vec3(corner, 0)))); };
+            const vec2 size = card.GetSize(), low = toView(-card.pivot * size) - RevealMargin;
+            const vec2 high = toView((1.0f - card.pivot) * size) + RevealMargin;
             const vec2 viewLow = -view->pivot * view->GetSize(), viewHigh = viewLow + view->GetSize();
             view->speed = vec2(0);
             view->Move(max(viewLow - low, vec2(0)) + min(viewHigh - high, vec2(0)));

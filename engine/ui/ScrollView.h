@@ -39,6 +39,7 @@ public:
 private:
     glm::vec2 GetExcess() const;
     glm::vec2 GetOffset() const;
+    const Element& FindCard(const Element& element) const;
     void Move(glm::vec2 way);
 
     glm::vec2 speed{0};  // units a second, after a drag

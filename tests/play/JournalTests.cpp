@@ -64,6 +64,14 @@ TEST_F(Journal, LeadsToWhomAnErrandIsAboutAndThenBack)
     EXPECT_FALSE(MapScreenScript::HasMarker());
 }
 
+TEST_F(Journal, CountsThreeHiddenChildrenAsOneGoal)
+{
+    MiniQuestManager::Instance()->AddMiniQuest("mini-hide", "bocah-jaga");
+    Deeds::done.Raise(Deed::Deliver, "bocah-ngumpet");
+    Press("J");
+    EXPECT_TRUE(player.Sees("1/3"));
+}
+
 TEST_F(Journal, SaysWhenSomebodyIsNotThere)
 {
     PopularityRankManager::Instance()->currPopularityLevel = 6;

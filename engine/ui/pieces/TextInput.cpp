@@ -66,6 +66,25 @@ void TextInput::Type(const std::string& letterOrKey)
     }
 }
 
+/// A gamepad writes as on an arcade machine: up and down turn the letter before the caret, right adds one and left
+/// takes one away. Keys of a keyboard are typed instead.
+bool TextInput::TakeStep(glm::ivec2 way)
+{
+    static const std::u32string wheel = U"ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-.,!? ";
+    std::u32string letters = LettersOf(text);
+    caret = std::min(caret, letters.size());
+    if (way.x != 0 || caret == 0)
+        Type(way.x < 0 ? "Backspace" : "A");
+    else
+    {
+        char32_t& letter = letters[caret - 1];
+        const std::size_t place = wheel.find(letter);
+        letter = place == wheel.npos ? wheel.front() : wheel[(place + wheel.size() - way.y) % wheel.size()];
+        Change(letters, caret);
+    }
+    return true;
+}
+
 void TextInput::Hear(PointerMoment moment, const Pointer& pointer)
 {
     Control::Hear(moment, pointer);

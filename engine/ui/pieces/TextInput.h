@@ -22,6 +22,7 @@ public:
     void Use() override { OnSubmit.Raise(text); }
     bool TakesText() const override { return true; }
     void Type(const std::string& letterOrKey) override;
+    bool TakeStep(glm::ivec2 way) override;
     void Hear(PointerMoment moment, const Pointer& pointer) override;
 
 private:

@@ -17,11 +17,25 @@ DESCRIBE(MiniQuestCard)
     OPERATION(OnMarkQuestClicked);
 }
 
-void MiniQuestCardDescription::Show(const MiniQuestHolder& quest, int goal)
+/// What has the same words is one goal, such as three children who hide.
+static std::vector<ErrandGoal> FindGoals(const MiniQuestHolder& quest)
 {
-    const bool isDone = quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal];
-    desc->StringID = isDone ? TextID("journal-errand-done") : quest.MiniQuestData->GetGoalText(goal);
-    progress->SetText(fmt::format("{}/{}", quest.saved->Progress[goal], quest.saved->MaxProgress[goal]));
+    std::vector<ErrandGoal> goals;
+    for (std::size_t i = 0; i < quest.saved->Progress.size(); ++i)
+    {
+        ErrandGoal& goal = FindOrAdd<&ErrandGoal::textID>(goals, quest.MiniQuestData->GetGoalText(static_cast<int>(i)));
+        goal.done += quest.saved->Progress[i];
+        goal.whole += quest.saved->MaxProgress[i];
+    }
+    return goals;
+}
+
+void MiniQuestCardDescription::Show(const ErrandGoal& goal)
+{
+    constexpr int most = 99;  // that there is room for
+    desc->StringID = goal.done >= goal.whole ? TextID("journal-errand-done") : goal.textID;
+    progress->SetText(goal.whole > most ? fmt::format("{} %", 100 * goal.done / goal.whole)
+                                        : fmt::format("{}/{}", goal.done, goal.whole));
 }
 
 void MiniQuestCard::AssignCard(const MiniQuestHolder& quest)
@@ -29,8 +43,9 @@ void MiniQuestCard::AssignCard(const MiniQuestHolder& quest)
     const bool isCounted = dynamic_cast<const BountyMiniQuestData*>(quest.MiniQuestData);
     npcIcon->picture = questIcons[isCounted ? 0 : 1];
     questName->StringID = quest.MiniQuestData->QuestTitleID;
-    const auto show = [&](int goal, MiniQuestCardDescription& description) { description.Show(quest, goal); };
-    descriptions.Prewarm(static_cast<int>(quest.saved->Progress.size()), *descriptionTemplate, object, show);
+    const std::vector<ErrandGoal> goals = FindGoals(quest);
+    const auto show = [&](int goal, MiniQuestCardDescription& description) { description.Show(goals[goal]); };
+    descriptions.Prewarm(static_cast<int>(goals.size()), *descriptionTemplate, object, show);
     place = quest.FindNextPlace();
     markQuestButton->isChosen = MapScreenScript::IsMarked(place.targetID, place.sceneName);
 }

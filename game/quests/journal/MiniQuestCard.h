@@ -10,11 +10,18 @@ class LanguageText;
 struct MiniQuestHolder;
 
 /// One thing to do for an errand, and how far the player is.
+struct ErrandGoal
+{
+    TextID textID;
+    int done = 0, whole = 0;
+};
+
+/// Its line on the card.
 class MiniQuestCardDescription : public Component
 {
 public:
     void Describe(Description& description) override;
-    void Show(const MiniQuestHolder& quest, int goal);
+    void Show(const ErrandGoal& goal);
 
 private:
     Ref<LanguageText> desc;

@@ -19,17 +19,23 @@ DESCRIBE(QuestJournal)
     OPERATION(ClearMapMarker);
 }
 
+static void ShowNotices(bool isShown)
+{
+    PopupTextManager::Instance()->SetActivePopUp(isShown);
+    PopupTextManager::Instance()->leftPopup->SetShown(isShown);
+}
+
 void QuestJournal::OnEnabled()
 {
     ShowQuests();
     ShowErrands();
-    PopupTextManager::Instance()->SetActivePopUp(false);  // they wait for the game, and would hide the tabs till then
+    ShowNotices(false);  // they wait for the game, and would hide the tabs till then
 }
 
 void QuestJournal::OnDisabled()
 {
     if (PopupTextManager::HasInstance())
-        PopupTextManager::Instance()->SetActivePopUp(true);
+        ShowNotices(true);
 }
 
 void QuestJournal::ChangeTab(int tab)

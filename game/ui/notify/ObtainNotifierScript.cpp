@@ -1,6 +1,7 @@
 #include "game/ui/notify/ObtainNotifierScript.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -28,6 +29,12 @@ void ObtainNotifierScript::AddNotify(const ObtainNotifyData& line)
         same->count += line.count;
     else
         notifyQueue.push_back(line);
+}
+
+void ObtainNotifierScript::SetShown(bool isShown)
+{
+    SetHoldNotify(!isShown);
+    object->GetComponentInParents<Canvas>()->opacity = isShown ? 1 : 0;
 }
 
 void ObtainNotifierScript::GoOutOfTheWay()

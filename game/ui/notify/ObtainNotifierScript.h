@@ -14,6 +14,7 @@ public:
     void AddNotify(const ObtainNotifyData& line);  // several of the same item share one
     void ClearAllNotify();
     void SetHoldNotify(bool isHeld) { HoldNotify = isHeld; }  // new lines wait until it ends
+    void SetShown(bool isShown);                              // while it is hidden, new lines wait, too
 
 private:
     void GoOutOfTheWay();

@@ -41,6 +41,7 @@ void PopUpQuestion::AskForText(const TextBoxSettings& question)
          .lockInputAndPauseGame = question.lockInputAndPauseGame});
     input->SetText(question.inputFillText);
     input->hint = yesButton->text;
+    hints->hints.insert(hints->hints.begin(), {.gamepadKey = "D-pad", .meaning = "<text=popup-hint-letters>"});
     Focus::Set(input.Get());
 }
 

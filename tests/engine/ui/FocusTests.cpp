@@ -89,6 +89,22 @@ TEST_F(ScreenFocus, ScrollsListsAlongAndMovesToTheNeighbourOfWhatIsGone)
     EXPECT_TRUE(GetFocus() == "line3" || GetFocus() == "line5") << GetFocus();
 }
 
+TEST_F(ScreenFocus, ShowsAllOfTheCardThatItsPieceLiesOn)
+{
+    auto* const list = Add<ScrollView>("list", {100, 100}, {400, 300});
+    auto* const cards = Add<Element>("cards", {0, -300}, {400, 600}, list);
+    for (int i = 0; i < 3; ++i)
+    {
+        auto* const card = Add<Element>("card", {0, 400 - i * 200}, {400, 190}, cards);
+        Add<Button>("button" + std::to_string(i), {300, 130}, {60, 60}, card);
+    }
+    PlayFrame();
+    player.Press("Down");
+    player.Press("Down");
+    EXPECT_EQ(GetFocus(), "button2");
+    EXPECT_GE(Focus::Get()->object->GetParent()->GetPosition().y, 100) << "its lower edge";
+}
+
 TEST_F(ScreenFocus, OnePressOfAKeyUsesOnlyThePieceOnTop)
 {
     std::string used;

@@ -120,6 +120,20 @@ TEST_F(ScreenPieceUse, AnOpenDropDownKeepsTheFocusUntilAChoiceOrEsc)
     EXPECT_EQ(GetFocus(), "other");
 }
 
+TEST_F(ScreenPieceUse, ATextBoxIsFilledWithAGamepad)
+{
+    auto* const box = AddHeard<TextInput>({600, 84});
+    PlayFrame();
+    PlayFrame();
+    for (const char* way : {"Up", "Right", "Up", "Up", "Right", "Down", "Right", "Left"})
+        player.Press(std::string("Gamepad/D-pad ") + way);
+    EXPECT_EQ(box->GetText(), "AC ");
+    std::string submitted;
+    box->OnSubmit.Add(listener, [&](const std::string& text) { submitted = text; });
+    player.Press("Gamepad/A");
+    EXPECT_EQ(submitted, "AC ");
+}
+
 TEST_F(ScreenPieceUse, ATextBoxTakesLettersNotBytes)
 {
     auto* const box = AddHeard<TextInput>({600, 84});
