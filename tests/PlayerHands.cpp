@@ -26,6 +26,8 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <cstdlib>
+#include <fmt/format.h>
 
 using glm::vec2;
 using Rect = ScreenPainter::Rect;
@@ -444,12 +446,22 @@ void PlayedGame::Use(glm::vec3 thing, const std::string& prompt)
 void PlayedGame::TalkTo(const std::string& person, const std::string& answers)
 {
     SCOPED_TRACE("talk to " + person);
+    Greet(person);
+    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+    HearOut(answers);
+}
+
+void PlayedGame::Greet(const std::string& person)
+{
     const SceneObject& there = *World::FindObject(person);
     StandAt(there.ToWorld({0, 0, 1.4f}), there.ToWorld({0, 1, 0}));
     Play(0.3f);
     Use(there.ToWorld({0, 1, 0}), "Talk");
     Play(0.5f);
-    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+}
+
+void PlayedGame::HearOut(const std::string& answers)
+{
     for (std::size_t answer = 0; GameInputManager::Instance()->IsInDialogueCutscene(); Play(0.2f))
         if (!player.Sees("Answers"))
             player.Press("E");
@@ -489,6 +501,12 @@ void PlayedGame::Hold(const std::string& itemID, const std::string& properties)
 
 bool PlayedGame::HoldsSomething() { return InventoryManager::Instance()->hand.GetItemRuntime(0)->ItemData; }
 
+bool PlayedGame::HasOnHer(const std::string& itemID)
+{
+    const InventoryManager& inventory = *InventoryManager::Instance();
+    return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
+}
+
 void PlayedGame::SavePicture(const std::string& file)
 {
     ASSERT_TRUE(GameWindow::Open({.size = Screens::GetPixels(), .isHidden = true}));
@@ -498,4 +516,11 @@ void PlayedGame::SavePicture(const std::string& file)
     Loop::pictureSize = {0, 0};
     Picture::Close();
     GameWindow::Close();
+}
+
+void PlayedGame::TakePicture(const std::string& name)
+{
+    const std::string suite = testing::UnitTest::GetInstance()->current_test_info()->test_suite_name();
+    if (const char* const folder = std::getenv("TEST_PICTURES"))
+        SavePicture(fmt::format("{}/{}-{:02}-{}.png", folder, suite, ++pictures, name));
 }

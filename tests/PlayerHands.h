@@ -72,16 +72,23 @@ protected:
     void Leave(const std::string& exitName, const std::string& scene);
     void ArriveIn(const std::string& scene);
 
-    /// Stands before them and hears them out. "21" gives the second answer and then the first; after that she always
-    /// gives the first.
+    /// "21" gives the second answer and then the first; after that she always gives the first.
     void TalkTo(const std::string& person, const std::string& answers = "");
+    void Greet(const std::string& person);  // who may have nothing to say
+    void HearOut(const std::string& answers = "");
 
     // What is in the first place of her hotbar; none: "".
     void Hold(const std::string& itemID, const std::string& properties = "");
     static bool HoldsSomething();
+    static bool HasOnHer(const std::string& itemID);  // in a hand or the bag
 
     /// To look at while a test is written: what the player sees now, as a PNG file.
     void SavePicture(const std::string& file);
+    /// The same in the folder that TEST_PICTURES names: "Witch-03-bus.png".
+    void TakePicture(const std::string& name);
 
     PlayerHands player{[this] { PlayFrame(); }};
+
+private:
+    int pictures = 0;
 };

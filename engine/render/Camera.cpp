@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 
+#include "engine/render/CameraCrop.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Describe.h"
 
@@ -50,7 +51,8 @@ float Camera::GetWidthToHeight() const
 /// How far the picture reaches to the right and upwards, so many metres ahead.
 glm::vec2 Camera::GetReach(float distance) const
 {
-    return glm::vec2(GetWidthToHeight(), 1) * GetViewPoint().GetReach(distance);
+    const float widthToHeight = GetWidthToHeight();
+    return glm::vec2(widthToHeight, 1) * GetViewPoint().GetReach(distance) / CameraCrop::GetShare(*this, widthToHeight);
 }
 
 glm::vec3 Camera::ToPicture(glm::vec3 world) const

@@ -1,5 +1,6 @@
 #include "engine/render/DrawTexture.h"
 
+#include <cmath>
 #include <epoxy/gl.h>
 
 DrawTexture::DrawTexture(glm::ivec2 size) : size(size)
@@ -27,14 +28,23 @@ void DrawTexture::Begin() const
     glViewport(0, 0, size.x, size.y);
 }
 
-void DrawTexture::CopyToFrame(unsigned otherFrame, glm::ivec2 otherSize) const
+void DrawTexture::CopyToFrame(unsigned otherFrame, glm::ivec2 otherSize, int barHeight) const
 {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, otherFrame);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, otherSize.x, otherSize.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, barHeight, otherSize.x, otherSize.y - barHeight, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
 }
 
 void DrawTexture::CopyTo(const DrawTexture& other) const { CopyToFrame(other.frame, other.size); }
+
+void DrawTexture::CopyTo(const DrawTexture& other, float share) const
+{
+    other.Begin();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    CopyToFrame(other.frame, other.size, static_cast<int>(std::lround(other.size.y * (1 - share) / 2)));
+}
 
 void DrawTexture::CopyToWindow(glm::ivec2 windowSize) const { CopyToFrame(0, windowSize); }
 

@@ -14,7 +14,8 @@ public:
 
     /// What is drawn from then on goes here.
     void Begin() const;
-    void CopyTo(const DrawTexture& other) const;  // smaller or larger
+    void CopyTo(const DrawTexture& other) const;               // smaller or larger
+    void CopyTo(const DrawTexture& other, float share) const;  // of its height, with black bars above and below
     void CopyToWindow(glm::ivec2 windowSize) const;
 
     std::vector<uint8_t> Read() const;  // RGB, bottom row first
@@ -23,7 +24,7 @@ public:
 
 private:
     friend class SmoothTarget;
-    void CopyToFrame(unsigned otherFrame, glm::ivec2 otherSize) const;
+    void CopyToFrame(unsigned otherFrame, glm::ivec2 otherSize, int barHeight = 0) const;
 
     glm::ivec2 size;
     unsigned texture = 0, frame = 0;

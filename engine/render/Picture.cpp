@@ -2,6 +2,7 @@
 
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraCrop.h"
 #include "engine/render/Collector.h"
 #include "engine/render/Cutaway.h"
 #include "engine/render/Daylight.h"
@@ -236,12 +237,14 @@ void Studio::DrawWorld(const Camera& camera, const SmoothTarget& target, bool ca
 void Studio::DrawWorld(ivec2 size)
 {
     const PictureSettings& settings = Picture::settings;
-    const ivec2 worldSize = max(ivec2(round(vec2(size) * settings.scale)), ivec2(1));
+    const Camera* const camera = Camera::GetActive();
+    const float share = camera ? CameraCrop::GetShare(*camera, widthToHeight) : 1;
+    const ivec2 worldSize = max(ivec2(round(vec2(size.x, size.y * share) * settings.scale)), ivec2(1));
     if (world && world->GetSamples() != settings.samples)
         world = nullptr;
     Renew(world, worldSize, settings.samples);
 
-    if (const Camera* camera = Camera::GetActive())
+    if (camera)
     {
         DrawWorld(*camera, *world, std::exchange(watch.isSceneNew, false) || !Picture::isLive);
         costs = renderer.Costs();
@@ -257,7 +260,7 @@ void Studio::DrawWorld(ivec2 size)
     else
     {
         Renew(full, size);
-        world->GetPicture().CopyTo(*full);
+        world->GetPicture().CopyTo(*full, share);
     }
 }
 

@@ -24,12 +24,6 @@ DESCRIBE(UIBlueprintStandInfo)
            upgradeButton);
 }
 
-static std::string FormatDuration(float seconds)
-{
-    const int whole = std::max(0, static_cast<int>(seconds));
-    return fmt::format("{:02}:{:02}", whole / 60, whole % 60);
-}
-
 std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
 {
     constexpr int comingSoon = -1;
@@ -84,8 +78,8 @@ void UIBlueprintStandInfo::ShowStaff(const StandScript& stand)
         return;
     employeeIcon->picture = employee->iconNPC;
     employeeName->text = "<text=" + employee->nameStringID + ">";
-    employeeCurrent->text =
-        FormatDuration(stand.staffRemainingDur) + "<#8C6F6A> / " + FormatDuration(StandScript::STAFF_MAXIMUM_DURATION);
+    employeeCurrent->text = CurrencyFormat::FormatTime(stand.staffRemainingDur) + "<#8C6F6A> / "
+                            + CurrencyFormat::FormatTime(StandScript::STAFF_MAXIMUM_DURATION);
     employeeSlider->share = stand.staffRemainingDur / StandScript::STAFF_MAXIMUM_DURATION;
     payEmployeePrice->SetStringIDText("blueprint-wage",
                                       {{"{price}", CurrencyFormat::FormatNumber(stand.data->staffPayPrice)},

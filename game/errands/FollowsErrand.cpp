@@ -1,16 +1,11 @@
 #include "game/errands/FollowsErrand.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/GameManager.h"
 #include "game/quests/errands/MiniQuestManager.h"
 
 DESCRIBE(FollowsErrand) { FIELDS(errandID); }
 
-void FollowsErrand::OnStarted()
-{
-    MiniQuestManager::Instance()->onMiniQuestsChanged.Add(this, &FollowsErrand::Follow);
-    GameManager::WaitUntilInitialize(this, &FollowsErrand::Follow);
-}
+void FollowsErrand::OnStarted() { MiniQuestManager::Instance()->Follow(this, &FollowsErrand::Follow); }
 
 bool FollowsErrand::IsGoingOn() const
 {

@@ -13,7 +13,7 @@ protected:
     bool IsGoingOn() const;  // there is still something to do
 
     /// 0 to 1. What has changed stays so until the player leaves the place, also when the errand is over.
-    virtual void ShowShareDone(float share) = 0;
+    virtual void ShowShareDone(float /*share*/) {}
 
     MiniQuestID errandID;
 

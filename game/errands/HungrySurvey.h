@@ -20,7 +20,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void ShowShareDone(float) override {}
 
 private:
     void Rumble(CustomerScript* customer);

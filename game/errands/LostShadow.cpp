@@ -8,7 +8,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
@@ -25,11 +24,7 @@ void LostShadow::OnCreated()
     besideSun->SetParent(object->GetParent());  // he turns to the player while he speaks, but the sun stays
 }
 
-void LostShadow::OnStarted()
-{
-    MiniQuestManager::Instance()->onMiniQuestsChanged.Add(this, &LostShadow::FollowErrand);
-    GameManager::WaitUntilInitialize(this, &LostShadow::FollowErrand);
-}
+void LostShadow::OnStarted() { MiniQuestManager::Instance()->Follow(this, &LostShadow::FollowErrand); }
 
 /// Night has come in the middle of his joy.
 void LostShadow::OnDisabled()

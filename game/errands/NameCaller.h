@@ -16,7 +16,6 @@ public:
 
 protected:
     void OnFrame() override;
-    void ShowShareDone(float) override {}
 
 private:
     Routine Answer(Stroller* boy);

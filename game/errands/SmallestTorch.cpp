@@ -4,17 +4,10 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/errands/EarlyRiser.h"
-#include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 
 DESCRIBE(SmallestTorch) {}
-
-bool SmallestTorch::IsInHand() const
-{
-    const PickablesScript* const held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
-    return held && held->object == object;
-}
 
 static bool IsInLight(glm::vec3 place)
 {
@@ -29,7 +22,7 @@ static bool IsInLight(glm::vec3 place)
 
 void SmallestTorch::OnFrame()
 {
-    if (!IsInHand())
+    if (!PlayerScript::Instance()->pickupScript->Holds(*object))
         return;
     for (EarlyRiser* sleeper : EarlyRiser::GetRunning())
         if (sleeper)

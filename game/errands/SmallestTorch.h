@@ -10,7 +10,4 @@ public:
 protected:
     void OnFrame() override;
     void OnDisabled() override;
-
-private:
-    bool IsInHand() const;
 };

@@ -226,6 +226,11 @@ void PickupPlaceScript::ThrowHeldObj()
     held->Thrown();
 }
 
+bool PickupPlaceScript::Holds(const SceneObject& thing) const
+{
+    return GetCurrHeldItem() && GetCurrHeldItem()->object == &thing;
+}
+
 void PickupPlaceScript::DestroyCurrHeldItem()
 {
     if (!GetCurrHeldItem())

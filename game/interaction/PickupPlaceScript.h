@@ -27,6 +27,7 @@ public:
 
     int GetSelected() const { return selectedSlot; }
     PickablesScript* GetCurrHeldItem() const { return handItems[selectedSlot].Get(); }  // null: nothing
+    bool Holds(const SceneObject& thing) const;
     PickablesScript* FindAimedAt() const;       // what she would pick up, if it is in sight
     bool CanPickupThrowSwitch() const;          // her hand is still
     Event<const BuildItem*> OnPickupBuildItem;  // what she holds now; null: nothing

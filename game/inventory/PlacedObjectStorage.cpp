@@ -92,6 +92,15 @@ std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const
     return things;
 }
 
+void PlacedObjectStorage::DestroyItemTypeAll(const std::string& itemID)
+{
+    for (const PickablesScript* thing : GetThings())
+        if (thing->itemToPlace && thing->itemToPlace->itemID == itemID)
+            World::Destroy(thing->object);
+    for (ItemGroundedWithSceneName& scene : OfflineDataManager::Instance()->groundItemsList)
+        std::erase_if(scene.groundItemList, [&](const auto& thing) { return thing.ItemID == itemID; });
+}
+
 void PlacedObjectStorage::ReadSave(OfflineDataManager& save)
 {
     LoadListGroundedItem(save.GetListItemGroundThisScene(World::GetSceneName()));

@@ -19,6 +19,8 @@ public:
     /// Leaves, unless things would be lost: then the player is asked by that text first.
     static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);
 
+    void DestroyItemTypeAll(const std::string& itemID);  // here, and wherever she has left one
+
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved);  // null: as it was made
     std::vector<ItemGroundedWithPropertiesSaveData> SaveListGroundedItem() const;
     void ReadSave(OfflineDataManager& save) override;

@@ -7,12 +7,10 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Element.h"
 #include "game/core/GameInputManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/popups/UIUtilityManager.h"
-
-#include <cmath>
-#include <fmt/format.h>
 
 DESCRIBE(TimedGame)
 {
@@ -53,8 +51,7 @@ void TimedGame::ShowDisplay(bool isShown)
 void TimedGame::SetTimeLeft(float seconds)
 {
     timeLeft = seconds;
-    const int shown = std::max(0, static_cast<int>(std::floor(seconds)));
-    timeCounter->SetText(fmt::format("{:02}:{:02}", shown / 60, shown % 60));
+    timeCounter->SetText(CurrencyFormat::FormatTime(seconds));
 }
 
 void TimedGame::ShowWord(const std::string& textID, float seconds) { ShowInfo("<text=" + textID + ">", seconds); }

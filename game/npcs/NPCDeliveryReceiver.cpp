@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
@@ -29,8 +28,7 @@ void NPCDeliveryReceiver::OnCreated()
 
 void NPCDeliveryReceiver::OnStarted()
 {
-    MiniQuestManager::Instance()->onMiniQuestsChanged.Add(this, &NPCDeliveryReceiver::FollowDeliveries);
-    GameManager::WaitUntilInitialize(this, &NPCDeliveryReceiver::FollowDeliveries);
+    MiniQuestManager::Instance()->Follow(this, &NPCDeliveryReceiver::FollowDeliveries);
 }
 
 MiniQuestHolder NPCDeliveryReceiver::FindDelivery() const

@@ -2,7 +2,6 @@
 
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
-#include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -24,11 +23,7 @@ void NPCMiniQuest::OnCreated()
     dialogScript = object->GetComponent<QuestDialogScript>();
 }
 
-void NPCMiniQuest::OnStarted()
-{
-    Errands().onMiniQuestsChanged.Add(this, &NPCMiniQuest::RefreshMiniQuestState);
-    GameManager::WaitUntilInitialize(this, &NPCMiniQuest::RefreshMiniQuestState);
-}
+void NPCMiniQuest::OnStarted() { Errands().Follow(this, &NPCMiniQuest::RefreshMiniQuestState); }
 
 void NPCMiniQuest::InteractMiniQuest()
 {

@@ -24,7 +24,8 @@ DESCRIBE(PlayerData_Storage)
 }
 
 static constexpr int MostSlots = 1000;
-static constexpr int MostQuests = 1'000'000;  // so that they can still be counted
+static constexpr int MostQuests = 1'000'000;     // so that they can still be counted
+static constexpr float MostOfAnErrand = 10'000;  // that somebody can still do
 
 /// Items in slots that cannot be go behind the others.
 static void KeepSlotsInRange(std::vector<ItemDataWithPropertiesSaveData>& items)
@@ -37,6 +38,15 @@ static void KeepSlotsInRange(std::vector<ItemDataWithPropertiesSaveData>& items)
     for (auto& item : items)
         if (!isPossible(item.ItemSlot))
             item.ItemSlot = next++;
+}
+
+static void KeepErrandInRange(MiniQuestSaveData& errand)
+{
+    for (float& amount : errand.Progress)
+        amount = std::clamp(amount, 0.0f, MostOfAnErrand);
+    for (float& amount : errand.MaxProgress)
+        amount = std::clamp(amount, 1.0f, MostOfAnErrand);
+    errand.metres = std::clamp(errand.metres, 0, static_cast<int>(MostOfAnErrand));
 }
 
 void PlayerData_Storage::KeepInRange()
@@ -57,6 +67,11 @@ void PlayerData_Storage::KeepInRange()
     currTime = currTime >= 0 ? std::fmod(currTime, 24.0f) : 0;
     adLevel = std::max(adLevel, 1);
     adProgress = std::max(adProgress, 0);
+    for (int& progress : dailyQuestProgress)
+        progress = std::max(progress, 0);
+    witchCurrItemGivenAmount = std::max(witchCurrItemGivenAmount, 0);
+    for (MiniQuestSaveData& errand : miniQuestList)
+        KeepErrandInRange(errand);
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
     for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})
         KeepSlotsInRange(*items);

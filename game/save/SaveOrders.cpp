@@ -1,6 +1,6 @@
 #include "game/save/SaveOrders.h"
 
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/core/CooldownManager.h"

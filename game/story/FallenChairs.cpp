@@ -6,7 +6,6 @@
 #include "engine/tween/Tween.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -42,12 +41,6 @@ static SceneObject* FindFallen()
     return nullptr;
 }
 
-static bool IsInHand(const SceneObject& chair)
-{
-    const PickablesScript* const held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
-    return held && held->object == &chair;
-}
-
 void FallenChairs::TipOver()
 {
     std::vector<ChairPickableScript*> chairs = FindChairs();
@@ -69,14 +62,15 @@ void FallenChairs::AwaitHelp(const QuestID& quest) { StartRoutine(LeadToEach(que
 
 Routine FallenChairs::LeadToEach(QuestID quest)
 {
+    const PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
     Ref<SceneObject> last;
     while (!QuestManager::Instance()->IsCompletedQuestClaimed(quest))
     {
         if (SceneObject* const fallen = FindFallen())
             last = fallen;
-        else if (!last || !IsInHand(*last))
+        else if (!last || !hand.Holds(*last))
             break;
-        arrow->PointAt(IsInHand(*last) ? object : last.Get());
+        arrow->PointAt(hand.Holds(*last) ? object : last.Get());
         co_await NextFrame();
     }
     if (last && last->IsActive())

@@ -5,12 +5,16 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Screens.h"
+#include "game/activities/MadingManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/items/BuildItem.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/interaction/TriggerEventBaseClass.h"
+#include "game/npcs/NPCDeliveryReceiver.h"
+#include "game/npcs/NPCMiniQuest.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
 #include "game/quests/QuestManager.h"
@@ -65,6 +69,8 @@ protected:
             GameManager::Instance()->SetCurrency(currency, 1e6f);
         for (const PetData* pet : PetDataManager::Instance()->SortPet())
             PetDataManager::Instance()->UnlockPet(pet->itemID);
+        for (const MadingData& poster : MadingManager::Instance()->GetAll())
+            MadingManager::Instance()->UnlockMading(poster.id);
     }
 
     void Note(const std::string& deed)
@@ -116,15 +122,39 @@ protected:
         player.Lift(0, place);
     }
 
+    static bool IsGame(const TriggerEventBaseClass* thing) { return !thing->GetRewardList().empty(); }
+    static bool TakesItem(const TriggerEventBaseClass* thing) { return dynamic_cast<const OnTriggerGiveItem*>(thing); }
+    static bool HasErrand(const TriggerEventBaseClass* thing)
+    {
+        return thing->object->GetComponentInParents<NPCMiniQuest>()
+               || thing->object->GetComponentInParents<NPCDeliveryReceiver>();
+    }
+
+    void HoldWhatItTakes(const TriggerEventBaseClass& thing)
+    {
+        const auto* const taker = dynamic_cast<const OnTriggerGiveItem*>(&thing);
+        if (!taker || taker->requiredItems.empty() || Chance::Happens(0.2f))
+            return;
+        const std::string& item = Chance::OneOf(taker->requiredItems)->itemID;
+        Note("hold " + item);
+        Hold(item);
+        player.Press("1");
+    }
+
     void UseAnything()
     {
         std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
-        const auto isNoGame = [](const TriggerEventBaseClass* thing) { return thing->GetRewardList().empty(); };
-        if (Chance::Happens(0.3f))  // else she would seldom play one
-            std::erase_if(all, isNoGame);
+        for (const auto isKind : {IsGame, TakesItem, HasErrand})  // else she would seldom meet one
+            if (Chance::Happens(0.2f))
+            {
+                std::erase_if(all, std::not_fn(isKind));
+                break;
+            }
         if (all.empty() || !PlayerScript::HasInstance() || !GameInputManager::IsPlaying())
             return;
-        const SceneObject& thing = *Chance::OneOf(all)->object;
+        const TriggerEventBaseClass& trigger = *Chance::OneOf(all);
+        const SceneObject& thing = *trigger.object;
+        HoldWhatItTakes(trigger);
         Note("use " + (thing.GetParent() ? thing.GetParent()->name + '/' : "") + thing.name);
         const float angle = Chance::Number(0, 360);
         const vec3 way(std::sin(glm::radians(angle)), 0, std::cos(glm::radians(angle)));
@@ -187,10 +217,12 @@ protected:
     {
         const auto canPlay = []
         { return PlayerScript::HasInstance() && GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking(); };
-        for (int restful = 0, tries = 0; restful < 2; ++tries)
+        for (int restful = 0, tries = 0;; ++tries)
         {
             ASSERT_LT(tries, 300) << "she cannot play on";
             restful = canPlay() ? restful + 1 : 0;
+            if (restful == 2)
+                return;
             if (World::GetSceneName() == "MainMenu" && !SceneLoadManager::IsInLoading())
                 SceneLoadManager::Instance()->MainMenuPlayBtn();
             else if (!canPlay())
@@ -230,9 +262,9 @@ protected:
     {
         OfflineDataManager::Instance()->SaveAllData();
         auto record = nlohmann::json::parse(ToJson<PlayerData_Storage>(*OfflineDataManager::Instance()));
-        for (const char* const moving :
-             {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList", "trashRobotBatteryDur",
-              "stockRobotBatteryDur", "cooldownsList", "playerMarkerPos", "playerMarkerSceneNameLocation"})
+        for (const char* const moving : {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList",
+                                         "trashRobotBatteryDur", "stockRobotBatteryDur", "cooldownsList",
+                                         "landPlantList", "playerMarkerPos", "playerMarkerSceneNameLocation"})
             record.erase(moving);
         return record;
     }

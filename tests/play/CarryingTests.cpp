@@ -86,6 +86,11 @@ protected:
         return nullptr;
     }
     static std::size_t CountThings() { return World::FindAll<PickablesScript>().size(); }
+    static void ExpectNothingInTheAir()
+    {
+        for (const PickablesScript* thing : World::FindAll<PickablesScript>())
+            EXPECT_TRUE(thing->itemToPlace->Hangs() || thing->object->GetPosition().y < 0.6f) << thing->object->name;
+    }
 
     static constexpr vec3 beforeTable{1.2f, 0, 3.2f}, table{2.1f, 0, 0.6f}, chair{1.92f, 0, 1.27f},
         freePlace{-0.5f, 0, 2.6f}, wall{-0.5f, 1.5f, 1.6f};
@@ -183,8 +188,7 @@ TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
     const std::size_t all = CountThings();
     Play(4);
     EXPECT_EQ(CountThings(), all);
-    for (const PickablesScript* thing : World::FindAll<PickablesScript>())
-        EXPECT_NEAR(thing->object->GetPosition().y, 0.1f, 0.5f);
+    ExpectNothingInTheAir();
 
     QuestManager::Instance()->isInTutorial = true;
     Give("item-chair");
@@ -362,8 +366,7 @@ TEST_F(Carrying, AThrownChairGoesOnFallingAfterARestart)
     StartAgain();
     ComeIn();
     Play(2);
-    for (const PickablesScript* thing : World::FindAll<PickablesScript>())
-        EXPECT_NEAR(thing->object->GetPosition().y, 0.1f, 0.5f);
+    ExpectNothingInTheAir();
 }
 
 TEST_F(Carrying, EvenSmallThingsNeverSinkIntoTheFloor)

@@ -13,7 +13,6 @@
 #include "tests/PlayerHands.h"
 
 #include <cmath>
-#include <cstdlib>
 #include <fmt/format.h>
 #include <glm/glm.hpp>
 
@@ -43,7 +42,7 @@ protected:
         player.Press("1");
         Listen();
         Play(3);
-        Picture("start");
+        TakePicture("start");
         Play(4.5f);
     }
     void AskHost()
@@ -52,7 +51,7 @@ protected:
         StandAt(host + vec3(0, 0, 1.4f), host + vec3(0, 0.9f, 0));
         player.Press("E");
         Play(1.5f);
-        Picture("host");
+        TakePicture("host");
     }
     void Listen()
     {
@@ -122,14 +121,14 @@ protected:
     {
         LookAt(Find(thing).GetPosition() + vec3(0, height, 0));
         Play(0.1f);
-        Picture(thing);
+        TakePicture(thing);
         player.Press("E");
     }
     template <class Condition> void WaitUntil(const Condition& isSo)
     {
         for (int frames = 0; frames < 1000 && !isSo(); ++frames)
             PlayFrame();
-        Picture("go");
+        TakePicture("go");
     }
     /// Something that crosses the way turns round at its northern end.
     void LetPass(const std::string& thing, float turn)
@@ -147,16 +146,16 @@ protected:
     /// He has a word for her, and then all is as before.
     void Finish()
     {
-        Picture("end");
+        TakePicture("end");
         const double paid = money - GameManager::Instance()->GetCurrency(CurrencyType::Lp);
         EXPECT_EQ(paid, 20);
         Play(6.5f);
-        Picture("word");
+        TakePicture("word");
         EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
         EXPECT_TRUE(SeesHost());
         Listen();
         Play(1);
-        Picture("after");
+        TakePicture("after");
         EXPECT_TRUE(GameInputManager::IsPlaying());
         EXPECT_FALSE(World::Find<ObstacleObject>(/*alsoInactive*/ true));
         EXPECT_TRUE(World::FindObject("Free play")->IsActive());
@@ -168,12 +167,6 @@ protected:
         return glm::dot(glm::normalize(way), Camera::GetActive()->object->GetForward()) > 0.9f
                && !Physics::CastRay(eyes, glm::normalize(way), glm::length(way), Layers({0}));
     }
-    void Picture(const std::string& name)
-    {
-        if (const char* const folder = std::getenv("STORY_PICTURES"))
-            SavePicture(std::string(folder) + "/course-" + std::to_string(++pictures + 10) + "-" + name + ".png");
-    }
-    int pictures = 0;
     double money = 0;
 };
 
@@ -210,7 +203,7 @@ TEST_F(ObstacleCourse, SudsAreCrawledClimbedAndSlidDown)
     player.Hold("W");
     Play(2.5f);
     player.LetGo("W");
-    Picture("up");
+    TakePicture("up");
     Run(6.2f, 0.4f);
     Run(6.2f, -3.6f);
     Run(5.7f, -3.8f);
@@ -261,7 +254,7 @@ TEST_F(ObstacleCourse, IsLostWhenTheTimeIsOver)
     Begin("Soup", 3);
     Run(0, 3.2f);  // into the soup
     Play(0.2f);
-    Picture("splash");
+    TakePicture("splash");
     Play(1);
     EXPECT_GT(Feet().y, 0.5f);  // and back to the start
     ExpectLost();
@@ -272,7 +265,7 @@ TEST_F(ObstacleCourse, CanBeGivenUp)
     Begin("Sauce", 75);
     player.Press("Escape");
     Play(0.5f);
-    Picture("question");
+    TakePicture("question");
     player.ClickOn("OK");
     Play(0.5f);
     ExpectLost();

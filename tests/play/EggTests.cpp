@@ -7,8 +7,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
-#include <cstdlib>
-
 using glm::vec3;
 
 namespace
@@ -40,7 +38,7 @@ protected:
         Go(place + from);
         LookAt(place);
         Play(0.2f);
-        Picture();
+        TakePicture("egg");
         player.Press("E");
         Play(0.3f);
     }
@@ -55,7 +53,7 @@ protected:
         for (int second = 0; second < 20 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++second)
             Play(0.5f);
         Play(1);
-        Picture();
+        TakePicture("egg");
         for (int presses = 0; presses < 60 && GameInputManager::Instance()->IsInDialogueCutscene(); ++presses)
         {
             player.Press(presses % 2 ? "1" : "E");
@@ -64,13 +62,6 @@ protected:
         Play(0.5f);
     }
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
-
-    void Picture()
-    {
-        if (const char* const folder = std::getenv("STORY_PICTURES"))
-            SavePicture(std::string(folder) + "/egg-" + std::to_string(++pictures + 10) + ".png");
-    }
-    int pictures = 0;
 };
 
 TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
@@ -109,11 +100,11 @@ TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)
     EXPECT_TRUE(IsOver("telor-4"));
     Play(2.5f);
     EXPECT_TRUE(player.Sees("Mas Heri's Cart"));
-    Picture();
+    TakePicture("egg");
     player.Press("Return");
     Play(1);
     EXPECT_TRUE(player.Sees("How to play"));
-    Picture();
+    TakePicture("egg");
 
     LoadScene("Canteen");
     Play(0.5f);

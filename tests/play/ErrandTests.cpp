@@ -1,6 +1,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/npcs/Stroller.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -17,11 +18,6 @@ protected:
     {
         LoadScene(scene);
         Play(1);
-    }
-    static bool HasOnHer(const std::string& itemID)
-    {
-        const InventoryManager& inventory = *InventoryManager::Instance();
-        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
     }
 };
 
@@ -55,17 +51,37 @@ TEST_F(Errands, WhoeverHasLostTheThingAsksForItAgain)
     MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");
     InventoryManager::Instance()->DestroyItemTypeAll("item-torch");
     ComeTo("Village");
-    const SceneObject& kiluc = *World::FindObject("kiluc");
-    StandAt(kiluc.ToWorld({0, 0, 1.4f}), kiluc.ToWorld({0, 1, 0}));
-    Play(0.3f);
-    player.Press("E");
-    Play(1);
+    Greet("kiluc");
     EXPECT_TRUE(player.Sees("You haven't got it with you. Ask for it again!"));
     EXPECT_FALSE(MiniQuestManager::Instance()->GetActiveMiniQuest("satpam").IsCompleted());
 
     ComeTo("School");
     TalkTo("satpam");
     EXPECT_TRUE(HasOnHer("item-torch"));
+
+    for (int another = 0; another < 2; ++another)  // she puts it down and asks again
+    {
+        StandAt({0, 0, -14}, {0, 0.2f, -12});
+        player.Press("Mouse/Right");
+        Play(0.5f);
+        EXPECT_FALSE(HasOnHer("item-torch"));
+        TalkTo("satpam");
+    }
+    EXPECT_TRUE(HasOnHer("item-torch"));
+    EXPECT_TRUE(PlacedObjectStorage::Instance()->SaveListGroundedItem().empty());
+}
+
+TEST_F(Errands, EndWhateverASaveSaysOfThem)
+{
+    HavePlayed("Story1-36");
+    OfflineDataManager::Instance()->miniQuestList = {{"mini-nowhere", "satpam", {1}, {1}},
+                                                     {"mini-world", "guru", {-7e30f}, {1e30f}},  // she holds a cake
+                                                     {"mini-survey", "anak-sma", {40}, {10}}};
+    OfflineDataManager::Instance()->SaveAllData();
+    StartAgain();
+    ComeTo("School");
+    TalkTo("anak-sma");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
 }
 
 TEST_F(Errands, HerMetresCountWhereverSheWalks)
@@ -156,10 +172,7 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     const BuildItem& ball = *DataManager::GetBuildItemData("item-chocolate");
     for (ItemSlots* bag : {&inventory.hand, &inventory.globalBag})
         bag->AddItem(ball, {.count = bag->GetAmount()});
-    const SceneObject& seller = *World::FindObject("penjual-teh");
-    StandAt(seller.ToWorld({0, 0, 1.4f}), seller.ToWorld({0, 1, 0}));
-    Use(seller.ToWorld({0, 1, 0}), "Talk");
-    Play(1);
+    Greet("penjual-teh");
     EXPECT_TRUE(player.Sees("Not enough room in your bag"));
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 0);
     inventory.DestroyItemTypeAll("item-chocolate");

@@ -10,7 +10,6 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
-#include <cstdlib>
 #include <fmt/format.h>
 
 namespace
@@ -113,11 +112,9 @@ TEST_F(Films, AreNotDisturbedByTheJukebox)
     EXPECT_TRUE(player.Hears("Day BGM"));
 }
 
-/// With FILM_PICTURES=/tmp the audience gets pictures of them.
 TEST_F(Films, AreAllPlayedWithoutAFault)
 {
     constexpr int films = 6;
-    const char* const folder = std::getenv("FILM_PICTURES");
     const LogCatcher log;
     for (int film = 0; film < films; ++film)
     {
@@ -125,8 +122,7 @@ TEST_F(Films, AreAllPlayedWithoutAFault)
         for (int second = 1; second <= 8; ++second)
         {
             Play(second == 8 ? 0.9f : 1);
-            if (folder)
-                SavePicture(fmt::format("{}/film-{}-{}.png", folder, film, second));
+            TakePicture(fmt::format("film-{}-{}", film, second));
         }
         WaitForTheNextOne();
     }

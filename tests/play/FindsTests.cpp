@@ -1,3 +1,4 @@
+#include "game/interaction/FindsCounter.h"
 #include "game/interaction/GenericInteractOnlyOneTimeScript.h"
 #include "tests/PlayerHands.h"
 
@@ -74,7 +75,7 @@ TEST_F(SmallPleasures, LieInEachPlaceUntilKakSariHasAllHerMarbles)
     for (const std::string place : {"Canteen", "School", "Street", "Village", "City", "Warnet"})
     {
         Enter(place);
-        World::Find<GenericInteractOnlyOneTimeScript>()->Execute();
+        World::Find<FindsCounter>()->object->GetComponent<GenericInteractOnlyOneTimeScript>()->Execute();
         Play(0.5f);
         EXPECT_EQ(player.Sees("Kak Sari has all her marbles again!"), place == "Warnet");
         Play(6);  // until the notice is gone

@@ -8,8 +8,6 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/PlayerHands.h"
 
-#include <cstdlib>
-
 using glm::vec3;
 
 namespace
@@ -24,13 +22,6 @@ protected:
         Play(0.5f);
         OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::FishingMinigame)};
         StandAt(jetty, inWater);
-    }
-
-    /// Pictures of all stations go into the folder that FISHING_PICTURES names.
-    void Show(const std::string& station)
-    {
-        if (const char* const folder = std::getenv("FISHING_PICTURES"))
-            SavePicture(std::string(folder) + "/" + station + ".png");
     }
 
     void Cast()
@@ -87,28 +78,28 @@ protected:
 
 TEST_F(Fishing, BringsAFishToWhoeverPullsInTimeAndReelsWell)
 {
-    Show("1 prompt");
+    TakePicture("prompt");
     EXPECT_TRUE(player.Sees("Go fishing"));
     player.Press("E");
     Play(2);
     Play(0.4f);
-    Show("2 cast");
+    TakePicture("cast");
     Play(2);
-    Show("3 wait");
+    TakePicture("wait");
     AwaitBite();
     Play(0.2f);
-    Show("4 bite");
+    TakePicture("bite");
     player.Press("F");
     Play(0.5f);
-    Show("5 fight");
+    TakePicture("fight");
     Fight(/*isGood*/ true);
     Play(1);
-    Show("6 catch");
+    TakePicture("catch");
     Play(0.5f);
     EXPECT_EQ(CountFish(), 1);
     EXPECT_EQ(CountCatches(), 1);
     Play(4);
-    Show("7 afterwards");
+    TakePicture("afterwards");
     ExpectAsBefore();
 }
 
@@ -120,9 +111,9 @@ TEST_F(Fishing, LosesTheFishOfWhoeverReelsBadly)
     Fight(/*isGood*/ false);
     EXPECT_TRUE(player.Sees("It got away!"));
     Play(0.5f);
-    Show("8 escape");
+    TakePicture("escape");
     Play(1.2f);
-    Show("9 farewell");
+    TakePicture("farewell");
     Play(3.5f);
     EXPECT_TRUE(player.Sees("No fish this time"));
     EXPECT_EQ(CountFish() + CountCatches(), 0);
@@ -179,7 +170,7 @@ TEST_F(Fishing, IsForFingersToo)
     AwaitBite();
     player.TapOn("Pull!");
     EXPECT_TRUE(player.Sees("Reel in!"));
-    Show("phone");
+    TakePicture("phone");
 }
 
 TEST_F(Fishing, LeavesNothingBehindWhenTheSceneEndsInTheMiddle)

@@ -127,6 +127,14 @@ TEST_F(Garden, HasPlantsThatShowHowFarTheyAre)
         EXPECT_EQ(GetSeed("item-seed").GetState(secondsLeft), state) << secondsLeft;
 }
 
+TEST_F(Garden, NeverTakesLongerThanItsSeedsWhateverTheSaveSays)
+{
+    GetPlants() = {{"land-2", 1e30f, "item-seed"}};
+    ComeHome();
+    LookAtPlot(plot);
+    EXPECT_TRUE(ReadSign().starts_with("09:5")) << ReadSign();
+}
+
 TEST_F(Garden, KeepsTheHarvestUntilThereIsRoomForIt)
 {
     OfflineDataManager::Instance()->landPlantList = {{"land-2", 0, ""}};  // as older games saved it

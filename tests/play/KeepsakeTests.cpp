@@ -3,6 +3,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/inventory/Chest.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -52,6 +53,7 @@ protected:
         Play(0.5f);
     }
 
+    static ItemSlots& GetChest() { return World::Find<Chest>()->slots; }
     static std::string FindStanding(const std::string& item)
     {
         for (const PickablesScript* thing :
@@ -83,18 +85,29 @@ TEST_F(Keepsakes, RememberWhatTheyAreWhereverTheyGo)
     ComeIn();
     expectAll(" after a restart");
 
-    ItemSlots &hand = InventoryManager::Instance()->hand, &bag = InventoryManager::Instance()->globalBag;
-    for (const auto& [item, properties, place] : keepsakes)
+    int place = 0;  // in the chest
+    for (const auto& [item, properties, spot] : keepsakes)
     {
         SCOPED_TRACE(item);
-        UseHandAt(place);
+        ItemSlots &hand = InventoryManager::Instance()->hand, &bag = InventoryManager::Instance()->globalBag;
+        UseHandAt(spot);
         EXPECT_EQ(hand.GetItemRuntime(0)->ItemProperties, properties);
         ItemSlots::MoveItem(hand, 0, bag, 0);
         Play(0.5f);
         EXPECT_EQ(bag.GetItemRuntime(0)->ItemProperties, properties);
-        ItemSlots::MoveItem(bag, 0, hand, 0);
+        ItemSlots::MoveItem(bag, 0, GetChest(), place++);
+    }
+    Travel("School");
+    StartAgain();
+    ComeIn();
+    place = 0;
+    for (const auto& [item, properties, spot] : keepsakes)
+    {
+        SCOPED_TRACE(item);
+        EXPECT_EQ(GetChest().GetItemRuntime(place)->ItemProperties, properties);
+        ItemSlots::MoveItem(GetChest(), place++, InventoryManager::Instance()->hand, 0);
         Play(0.5f);
-        UseHandAt(place);
+        UseHandAt(spot);
         EXPECT_EQ(FindStanding(item), properties);
     }
 }

@@ -1,6 +1,6 @@
 #include "engine/models/ModelView.h"
 #include "engine/platform/GameWindow.h"
-#include "game/activities/PaintingScript.h"
+#include "game/activities/furniture/PaintingScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 

@@ -1,5 +1,5 @@
-#include "game/activities/MadingManager.h"
 #include "game/activities/board/MadingInteractionScript.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"

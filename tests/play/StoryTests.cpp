@@ -16,7 +16,6 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <set>
 
 using glm::vec3;
@@ -92,19 +91,13 @@ protected:
     {
         Play(2);
         EXPECT_TRUE(player.Sees("Hooray! All yours"));
-        SavePictureIfAsked("prizes");
+        TakePicture("prizes");
         player.Press("Return");
         Play(0.5f);
         EXPECT_FALSE(player.Sees("Hooray! All yours"));
     }
 
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
-
-    void SavePictureIfAsked(const std::string& name)
-    {
-        if (const char* const folder = std::getenv("STORY_PICTURES"))
-            SavePicture(std::string(folder) + '/' + name + ".png");
-    }
 };
 
 /// What the first chapter asks of the player.
@@ -162,12 +155,12 @@ protected:
     void OpenJuiceStand()
     {
         OpenPlan();
-        SavePictureIfAsked("5-plan");
+        TakePicture("5-plan");
         player.ClickOn("Upgrade");
         Play(0.3f);
         player.ClickOn("Buy it");
         Play(1.5f);
-        SavePictureIfAsked("6-mixer");
+        TakePicture("6-mixer");
     }
 
     void BuyFruit()
@@ -235,14 +228,14 @@ protected:
 
 TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
 {
-    SavePictureIfAsked("0-new-game");
+    TakePicture("0-new-game");
     EXPECT_FALSE(player.Sees("Open the canteen"));
     TalkTo("sari");
     Play(1);
-    SavePictureIfAsked("1-one-small-pupil");
+    TakePicture("1-one-small-pupil");
     ReadLesson();
     Serve();
-    SavePictureIfAsked("2-fourteen-coins");
+    TakePicture("2-fourteen-coins");
     EXPECT_TRUE(IsOver("Story0-2"));
 
     ReadLesson();
@@ -259,11 +252,11 @@ TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     EXPECT_TRUE(IsOver("Story0-8"));
 
     ReadLesson();
-    SavePictureIfAsked("9-chairs");
+    TakePicture("9-chairs");
     while (FindFallenChair())
         SetUpChair();
     Play(1);
-    SavePictureIfAsked("9-cat");
+    TakePicture("9-cat");
     EXPECT_TRUE(IsOver("Story0-9"));
     EXPECT_NEAR(glm::distance(World::FindObject("Furniture/Cat")->GetPosition(), place), 0.3f, 0.1f);
 
@@ -280,11 +273,11 @@ TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     TurnSign();
     EXPECT_TRUE(IsOver("Story0-13"));
     Play(4);
-    SavePictureIfAsked("13-the-whole-school");
+    TakePicture("13-the-whole-school");
     EXPECT_GT(World::FindAll<CustomerScript>().size(), 6);
 
     ServeUntilTeacherSpeaks();
-    SavePictureIfAsked("14-nine-out-of-ten");
+    TakePicture("14-nine-out-of-ten");
     Listen();
     EXPECT_TRUE(IsOver("Story0-14"));
     EXPECT_TRUE(MapScreenScript::HasMarker());  // of what comes next in town
@@ -375,7 +368,7 @@ TEST_F(Story, TheMusicianFindsWork)
 {
     ComeIn("School");
     GoTo("cook-gorengan");
-    SavePictureIfAsked("gorengan-1");
+    TakePicture("gorengan-1");
     player.Press("E");
     Play(0.5f);
     EXPECT_TRUE(player.Sees("Raise your canteen level first"));
@@ -404,7 +397,7 @@ TEST_F(Story, TheMusicianFindsWork)
     give();
     give();
     EXPECT_FALSE(HoldsSomething());
-    SavePictureIfAsked("gorengan-2");
+    TakePicture("gorengan-2");
 
     LeaveAndComeBack("School");
     give();
@@ -414,13 +407,13 @@ TEST_F(Story, TheMusicianFindsWork)
     GoTo("cook-gorengan");
     player.Press("E");
     Play(2.5f);
-    SavePictureIfAsked("gorengan-3-staged");
+    TakePicture("gorengan-3-staged");
     for (int presses = 0; presses < 5; ++presses)
     {
         player.Press(presses % 2 ? "1" : "E");
         Play(0.2f);
     }
-    SavePictureIfAsked("gorengan-3-silent");
+    TakePicture("gorengan-3-silent");
     Listen();
     TakePrizes();
     EXPECT_TRUE(IsOver("gorengan-3"));
@@ -440,7 +433,7 @@ TEST_F(Story, PeopleChatAsOftenAsSheLikes)
         player.Press("E");
         Play(0.3f);
         EXPECT_TRUE(player.Sees("Parking Attendant"));
-        SavePictureIfAsked("chat");
+        TakePicture("chat");
         for (const std::string& text : player.ReadAll())
             heard.insert(text);
         Listen();

@@ -12,8 +12,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
-#include <filesystem>
 #include <thread>
 #include <utility>
 
@@ -30,16 +28,6 @@ protected:
         if (SceneObject* const people = World::FindObject("People"))
             people->SetActive(false);  // they would stand in the way
     }
-    void Listen()
-    {
-        for (int presses = 0; presses < 20; ++presses, Play(0.3f))
-            player.Press("E");
-    }
-    static bool HasOnHer(const std::string& itemID)
-    {
-        const InventoryManager& inventory = *InventoryManager::Instance();
-        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
-    }
     static bool IsDone() { return OfflineDataManager::Instance()->miniQuestList.at(0).Progress.at(0) == 1; }
     void ExpectThanks(const std::string& giver, float money)
     {
@@ -47,12 +35,6 @@ protected:
         TalkTo(giver);
         EXPECT_EQ(OfflineDataManager::Instance()->money, before + money);
         EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
-    }
-
-    void TakePicture(const std::string& name)
-    {
-        if (const char* const folder = std::getenv("STORY_PICTURES"))
-            SavePicture(std::string(folder) + "/errand-" + name + ".png");
     }
 };
 
@@ -73,7 +55,7 @@ TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
     player.Press("G");
     Play(3);
     TakePicture("tooth");
-    Listen();
+    HearOut();
     EXPECT_TRUE(IsDone());
     ExpectThanks("pencicip-sd", 20);
     EXPECT_TRUE(HasOnHer("item-chocolate"));
@@ -97,7 +79,7 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     { return glm::normalize(glm::vec2(from.GetForward().x, from.GetForward().z)); };
     EXPECT_LT(std::abs(glm::dot(getFlatWay(*Camera::GetActive()->object), getFlatWay(*World::FindObject("Sun")))), 0.7f)
         << "he stands before his shadow";
-    Listen();
+    HearOut();
     EXPECT_TRUE(IsDone());
     TakePicture("shadow-happy");
     ExpectThanks("bocil", 40);
@@ -115,7 +97,7 @@ TEST_F(StreetErrands, ASandalIsSwappedAndThenAManWalksStraightOn)
     StandAt({-1.2f, 0, -2.9f}, {-1.2f, 0, -4.3f});
     TakePicture("sandals-row");
     Use({-1.2f, 0, -4.3f}, "Swap");
-    Listen();
+    HearOut();
     EXPECT_TRUE(IsDone());
     EXPECT_FALSE(HasOnHer("item-slipper"));
     TakePicture("sandals-swapped");
@@ -155,7 +137,7 @@ TEST_F(StreetErrands, AMessageGetsMixedUpOnTheWay)
     Play(1);
     player.Press("E");
     player.Press("2");
-    Listen();
+    HearOut();
     EXPECT_TRUE(IsDone());
 
     StartAgain();
@@ -196,9 +178,6 @@ TEST_F(StreetErrands, AThumbGetsOntoTheFrontPage)
         Play(1);
     }
     EXPECT_FALSE(thumb.IsActive());
-    if (const char* const folder = std::getenv("STORY_PICTURES"))
-        std::filesystem::copy(userFolder.path, std::string(folder) + "/photos",
-                              std::filesystem::copy_options::recursive);
     player.Press("Escape");
     Play(0.5f);
     Picture::Close();

@@ -3,8 +3,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
-#include <cstdlib>
-
 using glm::vec3;
 
 namespace
@@ -28,12 +26,7 @@ protected:
         Play(0.3f);
         Use(lookAt, prompt);
         Play(0.5f);
-        while (GameInputManager::Instance()->IsInDialogueCutscene())
-        {
-            player.Press(player.Sees("Answers") ? "1" : "E");
-            Play(0.4f);
-        }
-        Play(0.5f);
+        HearOut();
     }
 
     static bool IsDone(const std::string& who)
@@ -44,13 +37,6 @@ protected:
     {
         return static_cast<bool>(MiniQuestManager::Instance()->GetActiveMiniQuest(who));
     }
-
-    void Picture(const std::string& name)
-    {
-        if (const char* const folder = std::getenv("STORY_PICTURES"))
-            SavePicture(std::string(folder) + "/village-" + std::to_string(100 + ++pictures) + "-" + name + ".png");
-    }
-    int pictures = 0;
 };
 
 TEST_F(VillageErrands, AHelloTravelsAWholeMetreAndBothSitTheRightWayRound)
@@ -63,13 +49,13 @@ TEST_F(VillageErrands, AHelloTravelsAWholeMetreAndBothSitTheRightWayRound)
         const SceneObject& end = Find("Other end");
         StandAt(end.ToWorld({1.6f, 0, 2.6f}), end.ToWorld({0.4f, 0.4f, 0}));
         Play(2);
-        Picture("journey");
+        TakePicture("journey");
         Ask(end.ToWorld({-0.3f, 0, 1.5f}), end.ToWorld({0, 1, 0}), "Say hello");
         EXPECT_GT(glm::dot(left.GetForward(), right.GetForward()), 0.3f);
         Play(2.2f);
-        Picture("quarrel");
+        TakePicture("quarrel");
         Play(3.8f);
-        Picture("quarrel");
+        TakePicture("quarrel");
     };
     for (int time = 0; time < 2; ++time)
     {
@@ -102,7 +88,7 @@ TEST_F(VillageErrands, WhoSleepsForTheGuardIsInTheDarkWithHim)
     Play(1);
 
     StandAt(guard.ToWorld({0, 0, 2}), guard.ToWorld({0, 1, 0}));
-    Picture("pyjamas");
+    TakePicture("pyjamas");
     talk();
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
 }
@@ -118,14 +104,14 @@ TEST_F(VillageErrands, ThreeChildrenAreFoundAtHomeAndThenTheWholeVillageHides)
     const vec3 home = Find("Hidden children").GetPosition();
     StandAt(home + vec3(1.65f, 0.8f, -4.4f), home + vec3(1.65f, 1, 0));
     Play(1);
-    Picture("veranda");
+    TakePicture("veranda");
     StandAt(home + vec3(1.65f, 1, -1.6f), home + vec3(-0.4f, 0.7f, -0.4f));
-    Picture("rug");
+    TakePicture("rug");
     const SceneObject& rug = Find("bocah-ngumpet-3");
     const vec3 before = home + vec3(-0.4f, 0.16f, -0.4f);
     Play(1.2f);
     LookAt(rug.ToWorld({0, 0.5f, 0}));
-    Picture("rug-walks");
+    TakePicture("rug-walks");
     Play(4);
     EXPECT_GT(glm::distance(before, rug.GetPosition()), 1);
     for (int tries = 0; tries < 3 && !player.Sees("Lift the rug"); ++tries)  // it may walk off again
@@ -135,21 +121,21 @@ TEST_F(VillageErrands, ThreeChildrenAreFoundAtHomeAndThenTheWholeVillageHides)
         LookAt(rug.ToWorld({0, 0.5f, 0}));
         Play(0.2f);
     }
-    Picture("rug-caught");
+    TakePicture("rug-caught");
     Use(rug.ToWorld({0, 0.5f, 0}), "Lift the rug");
     Play(1);
-    Picture("rug-found");
+    TakePicture("rug-found");
 
     StartAgain();  // in the middle
     ComeIn();
     StandAt(home + vec3(0, 1, 1.4f), home + vec3(1.4f, 1.2f, 1.5f));
     Play(0.3f);
-    Picture("door");
+    TakePicture("door");
     Use(home + vec3(1.4f, 1.2f, 1.5f), "Knock");
     Play(1.3f);
-    Picture("occupied");
+    TakePicture("occupied");
     Play(2.5f);
-    Picture("behind-the-door");
+    TakePicture("behind-the-door");
 
     const SceneObject& child = Find("bocah-ngumpet");
     Ask(home + vec3(-0.9f, 1, 0.9f), child.ToWorld({0, 0.9f, 0}), "Look under it");
@@ -160,13 +146,13 @@ TEST_F(VillageErrands, ThreeChildrenAreFoundAtHomeAndThenTheWholeVillageHides)
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
     StandAt({-1, 0.8f, -16}, {-1, 1, -6});
     Play(0.5f);
-    Picture("everybody-runs");
+    TakePicture("everybody-runs");
     Play(7);
-    Picture("everybody-hides");
+    TakePicture("everybody-hides");
     Play(12);
     LookAt(Find("At the palm").GetPosition() + vec3(0, 0.8f, 0));
     Play(8);
-    Picture("counts-again");
+    TakePicture("counts-again");
     EXPECT_LT(glm::distance(Find("bocah-jaga").GetPosition(), Find("At the palm").GetPosition()), 0.5f);
 }
 
@@ -175,7 +161,7 @@ TEST_F(VillageErrands, ChickensFallOverLaughingWhenTheirFriendHasAnswered)
     ComeIn();
     const SceneObject& hen = Find("ayam");
     StandAt(hen.ToWorld({0, 0, 3.2f}), hen.ToWorld({0, 0.2f, 0}));
-    Picture("chickens");
+    TakePicture("chickens");
     EXPECT_FALSE(player.Sees("Ask why"));
     MiniQuestManager::Instance()->AddMiniQuest("mini-chicken", "majek");
     Play(0.3f);
@@ -183,7 +169,7 @@ TEST_F(VillageErrands, ChickensFallOverLaughingWhenTheirFriendHasAnswered)
     EXPECT_TRUE(IsDone("majek"));
     Play(3);
     LookAt(Find("Hen 2").GetPosition());
-    Picture("laughing");
+    TakePicture("laughing");
     EXPECT_LT(Find("Hen 2/Chicken").ToWorld({0, 1, 0}).y, 0);  // feet in the air
 }
 }  // namespace

@@ -1,12 +1,10 @@
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
-
-#include <cstdlib>
 
 using glm::vec3;
 
@@ -19,11 +17,6 @@ protected:
     Witch() { FindOrAdd<&Quest_Data::questID>(Record().questDataList, "Story3-32") = {"Story3-32", 1, true}; }
 
     static OfflineDataManager& Record() { return *OfflineDataManager::Instance(); }
-    static bool HasOnHer(const std::string& itemID)
-    {
-        const InventoryManager& inventory = *InventoryManager::Instance();
-        return inventory.hand.HasItem(itemID) || inventory.globalBag.HasItem(itemID);
-    }
     void ComeTo(const std::string& scene)
     {
         LoadScene(scene);
@@ -44,35 +37,13 @@ protected:
         }
         HearOut();
     }
-    void TalkToHer()
-    {
-        const SceneObject& her = *World::FindObject("silambat");
-        StandAt(her.ToWorld({0, 0, 1.4f}), her.ToWorld({0, 1, 0}));
-        Play(0.3f);
-        Use(her.ToWorld({0, 1, 0}), "Talk");
-        HearOut();
-    }
-    void HearOut()
-    {
-        for (Play(0.5f); GameInputManager::Instance()->IsInDialogueCutscene(); Play(0.3f))
-            player.Press("E");
-        Play(0.5f);
-    }
-    void Picture(const std::string& name)
-    {
-        const char* const folder = std::getenv("WITCH_PICTURES");
-        if (!folder)
-            return;
-        Play(4);  // until all has grown
-        SavePicture(std::string(folder) + "/witch-" + name + ".png");
-    }
 };
 
 TEST_F(Witch, GetsEightWishesAndTheVillageABus)
 {
     ComeTo("Village");
     TalkTo("silambat", "3");
-    Picture("0");
+    TakePicture("0");
 
     struct Wish
     {
@@ -102,7 +73,7 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
         }
         Give(item, left);
         EXPECT_TRUE(!*present || HasOnHer(present));
-        Picture(std::to_string(number));
+        TakePicture(item);
     }
     EXPECT_EQ(Record().moneyMp, 3);
     EXPECT_TRUE(MadingManager::Instance()->IsUnlocked("poster-running"));
@@ -110,7 +81,7 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
     TalkTo("silambat");
     Play(2);
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
-    Picture("bus");
+    TakePicture("bus");
 
     StartAgain();
     ComeTo("Village");
@@ -120,7 +91,7 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
     Play(0.3f);
     Use(bus + vec3(0, 0.8f, 0), "Get on");
     Play(1);
-    Picture("on-the-bus");
+    TakePicture("on-the-bus");
 }
 
 TEST_F(Witch, KeepsHerPresentUntilThereIsRoomForIt)
@@ -136,10 +107,10 @@ TEST_F(Witch, KeepsHerPresentUntilThereIsRoomForIt)
 
     StartAgain();
     ComeTo("Village");
-    TalkToHer();
+    Greet("silambat");
     EXPECT_FALSE(HasOnHer("item-sambal"));
     InventoryManager::Instance()->DestroyItemTypeAll("item-chair");
-    TalkToHer();
+    TalkTo("silambat");
     EXPECT_TRUE(HasOnHer("item-sambal"));
     EXPECT_EQ(Record().witchCurrRequestedIdx, 2);
 }

@@ -1,7 +1,7 @@
 #include "game/activities/board/MadingInteractionScript.h"
 
 #include "engine/scene/Describe.h"
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -41,6 +41,13 @@ void MadingInteractionScript::SetItemProperties(const std::string& properties)
         std::getline(posters, poster, '|');
         place.Show(posters ? poster : "");
     }
+}
+
+void MadingInteractionScript::Hang(const std::string& poster, std::size_t place)
+{
+    MadingManager::Instance()->UseMading(madingWallList[place].madingID, false);
+    MadingManager::Instance()->UseMading(poster, true);
+    madingWallList[place].Show(poster);
 }
 
 void MadingInteractionScript::Destroyed()

@@ -24,6 +24,7 @@ public:
     void Interact();
 
     const std::vector<MadingWallSprite>& GetPlaces() const { return madingWallList; }
+    void Hang(const std::string& poster, std::size_t place);  // in place of the one there; "" = none
 
 private:
     std::vector<MadingWallSprite> madingWallList;

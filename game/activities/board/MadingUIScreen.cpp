@@ -2,8 +2,8 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/ui/Focus.h"
-#include "game/activities/MadingManager.h"
 #include "game/activities/board/MadingInteractionScript.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/activities/board/MadingUIContentNode.h"
 #include "game/activities/board/MadingUISlotNode.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -44,22 +44,8 @@ void MadingUIScreen::OnClickRemove() { Hang(""); }
 
 void MadingUIScreen::Hang(const std::string& poster)
 {
-    MadingManager& posters = *MadingManager::Instance();
-    posters.UseMading(selectedSlotNode->madingContentID, false);
-    posters.UseMading(poster, true);
-    selectedSlotNode->SetPoster(poster);
-    selectedContentNode = nullptr;
-    selectedSlotNode = nullptr;
-    SetMadingProperty();
-    Refresh();
-}
-
-void MadingUIScreen::SetMadingProperty()
-{
-    std::string posters;
-    for (const Ref<MadingUISlotNode>& node : slotNodes)
-        posters += (node == slotNodes.front() ? "" : "|") + node->madingContentID;
-    currentBoard->SetItemProperties(posters);
+    currentBoard->Hang(poster, std::ranges::find(slotNodes, selectedSlotNode) - slotNodes.begin());
+    SetUI(*currentBoard);
 }
 
 void MadingUIScreen::Refresh()

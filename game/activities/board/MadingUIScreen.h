@@ -24,7 +24,6 @@ public:
 
 private:
     void Hang(const std::string& poster);  // "" = nothing, at the chosen place
-    void SetMadingProperty();
     void Refresh();
     void RefreshContentNodes();
     void RefreshButtons();

@@ -10,10 +10,10 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <cmath>
-#include <fmt/format.h>
 
 DESCRIBE(Land)
 {
@@ -59,9 +59,9 @@ void Land::SetActiveInteraction()
 
 void Land::UpdatePlantInfo(const LandData& plant)
 {
-    const int seconds = static_cast<int>(std::ceil(plant.saved->currentDuration));
+    const bool isRipe = currentState == PlantState::Ripe;
     durationCounter->text =
-        currentState == PlantState::Ripe ? "<text=plant-ripe>" : fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+        isRipe ? "<text=plant-ripe>" : CurrencyFormat::FormatTime(std::ceil(plant.saved->currentDuration));
 }
 
 static void TakeFromHand() { PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem(); }

@@ -36,8 +36,10 @@ LandData PlantSystem::GetLandData(const std::string& landID) const
     const auto saved = std::ranges::find(Saved(), landID, &LandSaveData::landID);
     if (saved == Saved().end())
         return {};
-    const auto* const seed = dynamic_cast<const SeedItem*>(DataManager::GetBuildItemData(saved->seedID));
-    return {seed ? seed : seedItem, &*saved};
+    const auto* const known = dynamic_cast<const SeedItem*>(DataManager::GetBuildItemData(saved->seedID));
+    const SeedItem* const seed = known ? known : seedItem;
+    saved->currentDuration = std::clamp(saved->currentDuration, 0.0f, seed->growDuration);  // that may be less now
+    return {seed, &*saved};
 }
 
 void PlantSystem::AddLandData(const std::string& landID, const SeedItem& seed)

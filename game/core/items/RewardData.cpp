@@ -1,7 +1,7 @@
 #include "game/core/items/RewardData.h"
 
 #include "engine/data/Describe.h"
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"

@@ -39,7 +39,8 @@ class BaseMiniQuestData : public Entity
 public:
     void Describe(Description& description) override;
 
-    virtual std::vector<float> CreateProgress() const = 0;                 // how much each of its goals asks for
+    virtual std::size_t CountGoals() const = 0;
+    virtual std::vector<float> CreateProgress() const = 0;                 // how much each of them asks for
     virtual int FindGoal(Deed deed, const std::string& target) const = 0;  // for which that counts; -1: none
     virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
     virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
@@ -76,6 +77,7 @@ class BountyMiniQuestData : public BaseMiniQuestData
 {
 public:
     void Describe(Description& description) override;
+    std::size_t CountGoals() const override { return EnemyBounties.size(); }
     std::vector<float> CreateProgress() const override;
     int FindGoal(Deed deed, const std::string& target) const override;
 
@@ -100,7 +102,8 @@ class DeliveryMiniQuestData : public BaseMiniQuestData
 {
 public:
     void Describe(Description& description) override;
-    std::vector<float> CreateProgress() const override { return std::vector<float>(DeliveryDatas.size(), 1); }
+    std::size_t CountGoals() const override { return DeliveryDatas.size(); }
+    std::vector<float> CreateProgress() const override { return std::vector<float>(CountGoals(), 1); }
     int FindGoal(Deed deed, const std::string& target) const override;
     const TextID& GetGoalText(int goal) const override { return DeliveryDatas[goal].descStringID; }
     ErrandPlace GetPlace(int goal) const override;

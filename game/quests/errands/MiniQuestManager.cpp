@@ -4,28 +4,33 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <functional>
 #include <numeric>
 
 DESCRIBE(MiniQuestManager) {}
 
 static std::vector<MiniQuestSaveData>& Saved() { return OfflineDataManager::Instance()->miniQuestList; }
 
-bool MiniQuestHolder::IsCompleted() const { return std::ranges::equal(saved->Progress, saved->MaxProgress); }
+bool MiniQuestHolder::IsCompleted() const
+{
+    return std::ranges::equal(saved->Progress, saved->MaxProgress, std::greater_equal());
+}
 
 float MiniQuestHolder::GetShareDone() const
 {
     const auto sum = [](const std::vector<float>& amounts) { return std::reduce(amounts.begin(), amounts.end()); };
-    return sum(saved->Progress) / sum(saved->MaxProgress);
+    return std::min(sum(saved->Progress) / sum(saved->MaxProgress), 1.0f);
 }
 
 ErrandPlace MiniQuestHolder::FindNextPlace() const
 {
-    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress).in1;
+    const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress, std::greater_equal()).in1;
     return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
                                          : MiniQuestData->GetGiverPlace();
 }
@@ -43,10 +48,9 @@ std::vector<MiniQuestHolder> MiniQuestManager::GetActiveMiniQuests() const
     for (MiniQuestSaveData& saved : Saved())
         if (const BaseMiniQuestData* const data = DataManager::GetMiniQuestData(saved.QuestID))
         {
-            const std::size_t goals = data->CreateProgress().size();
-            if (saved.MaxProgress.size() != goals)
+            if (saved.MaxProgress.size() != data->CountGoals())
                 saved.MaxProgress = data->CreateProgress();
-            saved.Progress.resize(goals);
+            saved.Progress.resize(data->CountGoals());
             active.push_back({data, &saved});
         }
     return active;
@@ -113,10 +117,20 @@ void MiniQuestManager::GiveItem(const BuildItem& item) const
         PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }
 
+/// What she has of it, also if she has put it down somewhere.
+static void TakeAllAway(const BaseMiniQuestData& quest)
+{
+    for (const BuildItem* const item : {quest.itemToCarry, quest.itemToBringBack})
+        if (item)
+        {
+            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+            PlacedObjectStorage::Instance()->DestroyItemTypeAll(item->itemID);
+        }
+}
+
 void MiniQuestManager::HandOverItem(const BaseMiniQuestData& quest) const
 {
-    if (quest.itemToCarry)
-        InventoryManager::Instance()->DestroyItemTypeAll(quest.itemToCarry->itemID);
+    TakeAllAway(quest);
     if (quest.itemToBringBack)
         GiveItem(*quest.itemToBringBack);
 }
@@ -130,6 +144,7 @@ void MiniQuestManager::ReplaceLostItem(const std::string& npcID)
     if (!hasLostIt || (quest.IsCompleted() && !isOnWayBack))
         return;
     const SavedAsOne changes;
+    TakeAllAway(data);
     GiveItem(*data.itemToCarry);
     std::ranges::fill(quest.saved->Progress, 0.0f);
     onMiniQuestsChanged.Raise();
@@ -156,29 +171,40 @@ static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
         MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
 }
 
+/// False if that does not count for it, or no more.
+static bool GetOn(const MiniQuestHolder& quest, Deed deed, const std::string& target)
+{
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    const int goal = data.FindGoal(deed, target);
+    if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
+        return false;
+    const ErrandPlace before = quest.FindNextPlace();
+    ++quest.saved->Progress[goal];
+    LeadOn(before, quest.FindNextPlace());
+    if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
+        PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
+    return true;
+}
+
 void MiniQuestManager::AddProgressMiniQuest(Deed deed, const std::string& target)
 {
     if (deed == Deed::Walk)
         TellOnTheWay();
-    bool isAnyFurther = false;
-    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
-    {
-        const BaseMiniQuestData& data = *quest.MiniQuestData;
-        const int goal = data.FindGoal(deed, target);
-        if (goal < 0 || quest.saved->Progress[goal] >= quest.saved->MaxProgress[goal])
-            continue;
-        const ErrandPlace before = quest.FindNextPlace();
-        ++quest.saved->Progress[goal];
-        LeadOn(before, quest.FindNextPlace());
-        isAnyFurther = true;
-        if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
-            PopupTextManager::Instance()->AddTextToQueue({.stringID = data.QuestPopUpTextID});
-    }
-    if (!isAnyFurther)
+    const auto getOn = [&](const MiniQuestHolder& quest) { return GetOn(quest, deed, target); };
+    if (std::ranges::count_if(GetActiveMiniQuests(), getOn) == 0)
         return;
     onMiniQuestsChanged.Raise();
     if (deed != Deed::Walk)  // metres can wait for the next save
         OfflineDataManager::Instance()->SaveAllData();
+}
+
+/// A poster that she has already is not among them.
+static std::vector<RewardData> GetRewards(const BaseMiniQuestData& quest)
+{
+    std::vector<RewardData> rewards = quest.Rewards;
+    std::erase_if(rewards,
+                  [](const RewardData& reward) { return reward.type == RewardType::Mading && reward.IsOwned(); });
+    return rewards;
 }
 
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
@@ -187,9 +213,7 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
     if (!quest || !quest.IsCompleted())
         return false;
     const BaseMiniQuestData& data = *quest.MiniQuestData;
-    std::vector<RewardData> rewards = data.Rewards;
-    std::erase_if(rewards,
-                  [](const RewardData& reward) { return reward.type == RewardType::Mading && reward.IsOwned(); });
+    const std::vector<RewardData> rewards = GetRewards(data);
     if (!RewardData::HaveRoom(rewards))
         return false;
 
@@ -197,9 +221,7 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
     if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
         MapScreenScript::Instance()->ClearMapMarker();
     std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
-    for (const BuildItem* const item : {data.itemToCarry, data.itemToBringBack})
-        if (item)
-            InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
+    TakeAllAway(data);
     for (const RewardData& reward : rewards)
         reward.GrantReward(/*notify*/ true);
     ++OfflineDataManager::Instance()->miniQuestCompleted;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/GameManager.h"
 #include "game/quests/errands/MiniQuestData.h"
 #include "game/save/SavedRecords.h"
 
@@ -35,6 +36,13 @@ public:
     void ReplaceLostItem(const std::string& npcID);           // nothing is lost: the errand begins anew, if it must
 
     Event<> onMiniQuestsChanged;  // one has begun, got on or ended
+
+    /// Calls the operation then, and before that once the scene has loaded.
+    template <class T> void Follow(T* receiver, void (T::*operation)())
+    {
+        onMiniQuestsChanged.Add(receiver, operation);
+        GameManager::WaitUntilInitialize(receiver, operation);
+    }
 
 protected:
     void OnCreated() override;

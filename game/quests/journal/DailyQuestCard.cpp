@@ -4,6 +4,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/ui/pieces/Button.h"
 #include "game/quests/daily/DailyQuestManager.h"
+#include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 
 #include <fmt/format.h>
@@ -34,12 +35,6 @@ Routine DailyQuestCard::KeepShowing()
     }
 }
 
-static std::string Write(std::chrono::seconds time)
-{
-    const auto seconds = time.count();
-    return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
-
 void DailyQuestCard::Show()
 {
     DailyQuestManager& daily = *DailyQuestManager::Instance();
@@ -60,7 +55,7 @@ void DailyQuestCard::Show()
     claimButton->GetComponent<Button>()->isInteractive = daily.CanClaim();
     timeLeft->object->SetActive(left.count() > 0);
     timeLeft->SetStringIDText(daily.IsClaimed() ? "journal-next-daily" : "journal-claim-later",
-                              {{"{time}", Write(left)}});
+                              {{"{time}", CurrencyFormat::FormatTime(static_cast<float>(left.count()))}});
 }
 
 void DailyQuestCard::OnClickClaimDailyQuestReward() { DailyQuestManager::Instance()->ClaimDailyQuestReward(); }

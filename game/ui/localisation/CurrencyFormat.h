@@ -9,6 +9,9 @@ namespace CurrencyFormat
 std::string FormatNumber(double amount);  // rounded to a whole number, whatever the language: "1.500"
 std::string FormatDecimal(float number);  // as the player's language has it: "1.5" or "1,5"
 
+/// Minutes and seconds: "04:30", from an hour on "1:04:30". There is no less than none.
+std::string FormatTime(float seconds);
+
 /// "1 Ticket", "2 Tickets"
 std::string AddUnit(const std::string& number, const std::string& unitID);
 

@@ -2,6 +2,7 @@
 #include "engine/models/ModelView.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
+#include "engine/render/CameraCrop.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/DrawTexture.h"
 #include "engine/render/Picture.h"
@@ -83,6 +84,22 @@ TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
     inactive->object->SetActive(true);
     Picture::Draw(Size);
     EXPECT_EQ(ColorAt(0.5f), "red");
+}
+
+TEST_F(Pictures, OfACroppedCameraLoseNothingAtTheSidesOfANarrowScreen)
+{
+    constexpr glm::ivec2 narrow{48, 36};
+    const SceneObject& ball = *AddBall("red", {-2.6f, 0, 4})->object;
+    camera->object->AddComponent<CameraCrop>();
+    Picture::Draw(narrow);
+    const std::vector<std::uint8_t> pixels = Picture::Read();
+    const auto redAt = [&](glm::ivec2 place) { return pixels[(place.y * narrow.x + place.x) * 3]; };
+    const glm::vec2 place = glm::vec2(camera->ToPicture(ball.GetPosition())) * glm::vec2(narrow);
+    EXPECT_NEAR(place.x, 6.8f, 0.1f);
+    EXPECT_GT(redAt(place), 100);
+    for (const int row : {0, 3, 32, 35})
+        EXPECT_EQ(redAt({24, row}), 0) << "no bar in row " << row;
+    EXPECT_GT(redAt({24, 6}), 0);
 }
 
 TEST_F(Pictures, ImagesAreDrawnAsOftenAsTheirCameraSays)

@@ -1,4 +1,4 @@
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "tests/PlayerHands.h"

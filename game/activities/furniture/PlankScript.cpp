@@ -1,4 +1,4 @@
-#include "game/activities/board/PlankScript.h"
+#include "game/activities/furniture/PlankScript.h"
 
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Label.h"

@@ -1,4 +1,4 @@
-#include "game/activities/board/ParticleLoopInterval.h"
+#include "game/activities/furniture/ParticleLoopInterval.h"
 
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"

@@ -1,4 +1,4 @@
-#include "game/activities/board/JukeboxScript.h"
+#include "game/activities/furniture/JukeboxScript.h"
 
 #include "engine/scene/Describe.h"
 

@@ -1,4 +1,4 @@
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"

@@ -1,4 +1,4 @@
-#include "game/activities/PaintingScript.h"
+#include "game/activities/furniture/PaintingScript.h"
 
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
