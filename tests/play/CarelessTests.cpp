@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Screens.h"
-#include "game/activities/MadingManager.h"
+#include "game/activities/board/MadingManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
