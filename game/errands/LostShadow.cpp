@@ -21,6 +21,7 @@ void LostShadow::OnCreated()
     agent = object->GetComponent<NavAgent>();
     animator = object->GetComponent<Animator>();
     home = object->GetPosition();
+    besideSun->SetParent(object->GetParent());  // he turns to the player while he speaks, but the sun stays
 }
 
 void LostShadow::OnStarted() { MiniQuestManager::Instance()->Follow(this, &LostShadow::FollowErrand); }
@@ -139,8 +140,9 @@ void LostShadow::FindShadow()
 /// So that nothing stands before him and the shadow falls to the side, or at least nearly so.
 void LostShadow::TurnView()
 {
-    constexpr float breadth = 0.2f, before = 0.45f;
+    constexpr float breadth = 0.2f, before = 0.6f;  // where his own body does not count
     const vec3 sun = -FindSun()->object->GetForward(), breast = object->GetPosition() + vec3(0, 0.7f, 0);
+    besideSun->SetPosition(object->GetPosition());
     for (const float aside : {80, -80, 110, -110, 50, -50, 140, -140, 180, 0})
     {
         besideSun->SetRotation(glm::angleAxis(std::atan2(sun.x, sun.z) + glm::radians(aside), vec3(0, 1, 0)));

@@ -78,7 +78,8 @@ void RightTurner::GoAhead()
     PushAside();
     if (IsPlayerInTheWay())
         return Excuse();
-    if (IsWallInTheWay())
+    constexpr float near = 0.35f;
+    if (IsWallAhead(object->GetForward(), near))
         return;
     constexpr float climbing = 2.5f;  // metres a second
     vec3 place = object->GetPosition() + Facing(yaw) * vec3(0, 0, speed) * Time::Delta();
@@ -113,12 +114,12 @@ float RightTurner::FindGround(vec3 place) const
     return ground ? ground->point.y : place.y;
 }
 
-bool RightTurner::IsWallInTheWay() const
+bool RightTurner::IsWallAhead(vec3 way, float distance) const
 {
-    constexpr float near = 0.35f, head = 1.2f;
+    constexpr float head = 1.2f;
     const vec3 feet = object->GetPosition();
     const auto isBlocked = [&](float height) {
-        return Physics::CastRay(feet + vec3(0, height, 0), object->GetForward(), near, Layers({0, 8})).has_value();
+        return Physics::CastRay(feet + vec3(0, height, 0), way, distance, Layers({0, 8})).has_value();
     };
     return isBlocked(highestStep + 0.05f) || isBlocked(head);
 }
@@ -134,7 +135,7 @@ void RightTurner::PushAside()
         const vec3 way = FlatWay(object->GetPosition(), person->object->GetPosition());
         const auto* const agent = person->object->GetComponent<NavAgent>();
         const bool stands = !agent || !agent->IsEnabled();
-        if (!stands || glm::length(way) > near || glm::dot(way, object->GetForward()) < 0.3f)
+        if (!stands || glm::length(way) > near || glm::dot(way, object->GetForward()) < 0.3f * glm::length(way))
             continue;
         const vec3 right = object->GetRotation() * vec3(1, 0, 0);
         const float side = glm::dot(way, right) < 0 ? -1.0f : 1.0f;
@@ -143,10 +144,16 @@ void RightTurner::PushAside()
     }
 }
 
-/// Past her, for she stands behind him.
+/// Past her, for she stands behind him, and out of the corner in which he may be.
 void RightTurner::TurnRound()
 {
-    constexpr float secondsToThank = 2;
-    yaw += glm::radians(Chance::Number(100, 150) * (Chance::Happens(0.5f) ? 1 : -1));
+    constexpr float secondsToThank = 2, free = 3;
+    const float before = yaw;
+    for (int tries = 0; tries < 10; ++tries)
+    {
+        yaw = before + glm::radians(Chance::Number(100, 150) * (Chance::Happens(0.5f) ? 1 : -1));
+        if (!IsWallAhead(Facing(yaw) * vec3(0, 0, 1), free))
+            break;
+    }
     Saying::Show(*object, "<text=" + thanks + ">", secondsToThank);
 }

@@ -21,7 +21,7 @@ protected:
 
 private:
     bool IsPlayerInTheWay() const;
-    bool IsWallInTheWay() const;
+    bool IsWallAhead(glm::vec3 way, float distance) const;
     void GoRound();
     void GoAhead();
     glm::vec3 ChooseWay() const;

@@ -1,6 +1,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/PicturesFolder.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Screens.h"
 #include "game/core/clock/DayNightManager.h"
@@ -10,6 +11,7 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <cmath>
 #include <thread>
 #include <utility>
 
@@ -73,6 +75,10 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
     Play(8);
     TakePicture("shadow-found");
+    const auto getFlatWay = [](const SceneObject& from)
+    { return glm::normalize(glm::vec2(from.GetForward().x, from.GetForward().z)); };
+    EXPECT_LT(std::abs(glm::dot(getFlatWay(*Camera::GetActive()->object), getFlatWay(*World::FindObject("Sun")))), 0.7f)
+        << "he stands before his shadow";
     HearOut();
     EXPECT_TRUE(IsDone());
     TakePicture("shadow-happy");
