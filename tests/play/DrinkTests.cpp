@@ -128,6 +128,7 @@ TEST_F(Strength, GoesWithHerWhateverSheLeavesUnfinished)
         Play(until);
         const float speedLeft = GetTimeLeft(Speed);
         Travel("Village");
+        PlayerScript::Instance()->TeleportPlayer({-0.6f, 0, -22}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
         EXPECT_GT(Walk(0.5f), 0.5f);
         EXPECT_TRUE(player.Sees("Journal"));
         for (const PlayerBuffType type : {Punch, Speed})
