@@ -77,7 +77,7 @@ void NPCDeliveryReceiver::TakeThrownItem(Collider* thrown)
     BeginDelivery(quest);
 }
 
-void NPCDeliveryReceiver::RememberAnswer(std::string answer)
+void NPCDeliveryReceiver::RememberAnswer(const std::string& answer)
 {
     if (const MiniQuestHolder quest = FindDelivery())
         quest.saved->answer = answer;

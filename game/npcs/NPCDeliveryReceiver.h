@@ -16,9 +16,9 @@ class NPCDeliveryReceiver : public Component
 public:
     void Describe(Description& description) override;
 
-    void PlayerDeliverItem();                 // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
-    void TakeThrownItem(Collider* thrown);    // the same, if it is what she carries for the errand
-    void RememberAnswer(std::string answer);  // as long as the errand goes on
+    void PlayerDeliverItem();               // with a few words, if data/LanguageLibrary has "mini-torch-delivered"
+    void TakeThrownItem(Collider* thrown);  // the same, if it is what she carries for the errand
+    void RememberAnswer(const std::string& answer);  // as long as the errand goes on
 
 protected:
     void OnCreated() override;

@@ -57,10 +57,8 @@ void NPCMiniQuest::ClaimRewardQuestID()
     if (!Errands().ClaimMiniQuest(object->name))
         return;
     AudioManager::Instance()->PlaySFX("Quest Finish");
-    dialogScript->StartEndingCutscene(questID, {.onEnd = {this, &NPCMiniQuest::ShowAfterTalk}});
+    dialogScript->StartEndingCutscene(questID, {.onEnd = {dialogScript, &QuestDialogScript::ShowQuestNPCs}});
 }
-
-void NPCMiniQuest::ShowAfterTalk() { dialogScript->ShowQuestNPCs(); }
 
 void NPCMiniQuest::RefreshMiniQuestState()
 {

@@ -22,7 +22,6 @@ protected:
 private:
     void AcceptAvailableQuest();
     void ClaimRewardQuestID();
-    void ShowAfterTalk();
     void RefreshMiniQuestState();
 
     std::vector<MiniQuestID> QuestIDs;

@@ -56,20 +56,22 @@ std::vector<MiniQuestHolder> MiniQuestManager::GetActiveMiniQuests() const
     return active;
 }
 
+static MiniQuestHolder FindBy(std::string MiniQuestSaveData::*id, const std::string& wanted,
+                              const std::vector<MiniQuestHolder>& quests)
+{
+    const auto isIt = [&](const MiniQuestHolder& quest) { return quest.saved->*id == wanted; };
+    const auto found = std::ranges::find_if(quests, isIt);
+    return found != quests.end() ? *found : MiniQuestHolder{};
+}
+
 MiniQuestHolder MiniQuestManager::GetActiveMiniQuest(const std::string& npcID) const
 {
-    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
-        if (quest.saved->NPCID == npcID)
-            return quest;
-    return {};
+    return FindBy(&MiniQuestSaveData::NPCID, npcID, GetActiveMiniQuests());
 }
 
 MiniQuestHolder MiniQuestManager::FindMiniQuest(const std::string& questID) const
 {
-    for (const MiniQuestHolder& quest : GetActiveMiniQuests())
-        if (quest.saved->QuestID == questID)
-            return quest;
-    return {};
+    return FindBy(&MiniQuestSaveData::QuestID, questID, GetActiveMiniQuests());
 }
 
 static bool HasItem(const BuildItem& item)
@@ -98,6 +100,12 @@ bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
     return hasRoom;
 }
 
+static void GiveItem(const BuildItem& item)
+{
+    if (FindBagWithRoom().AddItem(item, {.notify = true}) == 0)
+        PopupTextManager::Instance()->Refuse("popup-inventory-full");
+}
+
 void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::string& npcID)
 {
     const BaseMiniQuestData* const quest = DataManager::GetMiniQuestData(questID);
@@ -109,12 +117,6 @@ void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::strin
     if (!HasItemToCarry(*quest))
         GiveItem(*quest->itemToCarry);
     onMiniQuestsChanged.Raise();
-}
-
-void MiniQuestManager::GiveItem(const BuildItem& item) const
-{
-    if (FindBagWithRoom().AddItem(item, {.notify = true}) == 0)
-        PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }
 
 /// What she has of it, also if she has put it down somewhere.

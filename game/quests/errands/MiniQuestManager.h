@@ -48,7 +48,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void GiveItem(const BuildItem& item) const;
     void TellOnTheWay() const;
     void AddProgressMiniQuest(Deed deed, const std::string& target);
 };
