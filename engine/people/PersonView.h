@@ -21,6 +21,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
 
+    const std::string& GetKnownName() const { return person; }  // "" if they are invented
     const PersonLook& GetLook() const { return look; }
     void Dress(const PersonLook& newLook);
 

@@ -95,7 +95,7 @@ bool NPCQuestScript::HasSomethingToSay() const
     if (!quest || !quest->IsStarted() || quest->IsComplete() || questUtility->IsTakingSomething())
         return quest;
     const BaseStorySceneInstance* const story = FindStory();
-    return story && story->IsOnlyTalk(quest->quest->QuestID);
+    return story && story->BeginsAnew(quest->quest->QuestID);
 }
 
 void NPCQuestScript::InteractQuestNPC()
@@ -108,7 +108,7 @@ void NPCQuestScript::InteractQuestNPC()
         return BeginQuest();
     if (progress.IsComplete())
         return ClaimQuest();
-    if (BaseStorySceneInstance* const story = FindStory(); story && story->IsOnlyTalk(currentQuest->QuestID))
+    if (BaseStorySceneInstance* const story = FindStory(); story && story->BeginsAnew(currentQuest->QuestID))
         return story->StartStartingCutscene(currentQuest->QuestID);
     const auto& giveItem = questUtility->giveItemInteraction;
     const auto& payMoney = questUtility->payMoneyInteraction;

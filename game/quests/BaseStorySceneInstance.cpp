@@ -119,10 +119,16 @@ bool BaseStorySceneInstance::IsOnlyTalk(const std::string& questID) const
     return !quest || (quest->task == Deed::Talk && quest->onGoingExecution.empty());
 }
 
+bool BaseStorySceneInstance::BeginsAnew(const std::string& questID) const
+{
+    const QuestExecutions* const quest = Find(questID);
+    return IsOnlyTalk(questID) || quest->task == Deed::Fight;
+}
+
 void BaseStorySceneInstance::InitializeCurrentQuest()
 {
     Run(&QuestExecutions::initializeQuest, currQuestID);
-    if (Quests().IsQuestStarted(currQuestID) && !IsOnlyTalk(currQuestID))
+    if (Quests().IsQuestStarted(currQuestID) && !BeginsAnew(currQuestID))
         GoOnWithQuest(currQuestID);
     else
         BeginByItself();

@@ -20,7 +20,8 @@ public:
     virtual void InitializeStory(const std::string& questID);  // which comes next or goes on; none: all are over
     void StartStartingCutscene(const std::string& questID);
     void StartEndingCutscene(const std::string& questID);
-    bool IsOnlyTalk(const std::string& questID) const;  // if the player leaves in the middle, she hears it again
+    bool IsOnlyTalk(const std::string& questID) const;
+    bool BeginsAnew(const std::string& questID) const;  // with its first talk, if the player has left in the middle
 
     // For data.
     void AddQuestProgress(const QuestID& questID);

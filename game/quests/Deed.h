@@ -25,6 +25,7 @@ enum class Deed
     Wash,        // her hands
     Visit,       // a scene
     Deliver,     // what an errand sends her with: to whom
+    Fight,       // until all who fight her are down; whoever leaves in the middle meets them again
     Help,        // somebody, with an errand: as maps call them
     Other        // what only things in the scene know; they add the progress
 };

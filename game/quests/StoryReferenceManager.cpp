@@ -1,15 +1,11 @@
 #include "game/quests/StoryReferenceManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
 #include "game/core/SwitchObjects.h"
 #include "game/npcs/QuestMarkableScript.h"
-#include "game/quests/dialogue/StoryFade.h"
+#include "game/quests/StoryCards.h"
 
-DESCRIBE(StoryReferenceManager)
-{
-    FIELDS(objectsToDeactivateDuringTimeline, partCompleteScreen, partCompleteScreenDur);
-}
+DESCRIBE(StoryReferenceManager) { FIELDS(objectsToDeactivateDuringTimeline, partCompleteScreen); }
 
 BaseStorySceneInstance* StoryReferenceManager::GetStoryInstance(const std::string& storyID) const
 {
@@ -38,15 +34,4 @@ void StoryReferenceManager::SetObjectDuringTimeline(bool isActive)
     SwitchObjects(objectsToDeactivateDuringTimeline, isActive);
 }
 
-void StoryReferenceManager::ShowPartCompleteImage()
-{
-    partCompleteScreen->SetActive(true);
-    holdForCard.Set(true);
-    const auto hide = [this]
-    {
-        partCompleteScreen->SetActive(false);
-        holdForCard.Set(false);
-    };
-    const auto fade = [this, hide] { ChangeInTheDark({this, hide}); };
-    CallLater(partCompleteScreen.Get(), partCompleteScreenDur, fade);
-}
+void StoryReferenceManager::ShowPartCompleteImage() { partCompleteScreen->Show(); }

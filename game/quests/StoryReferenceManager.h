@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/scene/Managers.h"
-#include "game/core/PlayerHold.h"
 #include "game/quests/BaseStorySceneInstance.h"
 
 #include <typeinfo>
+
+class StoryCards;
 
 /// Finds the directors of the stories in its scene, the first one in the order of the scene, and what its quests lead
 /// to.
@@ -22,9 +23,7 @@ public:
 
 private:
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringTimeline;
-    Ref<SceneObject> partCompleteScreen;
-    float partCompleteScreenDur = 4;  // seconds
-    PlayerHold holdForCard;
+    Ref<StoryCards> partCompleteScreen;
 };
 
 template <class T> T* StoryReferenceManager::GetStoryInstance() const

@@ -6,22 +6,25 @@
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/story/fights/StoryBoss.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/screens/ClaimRewardScript.h"
 #include "tests/PlayerHands.h"
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 
 namespace
 {
 /// Plays each story as fast as it goes, and compares all its moments with what the player finds when she comes back.
-class StoryReturn : public PlayedGame
+class StoryReturn : public PlayedGame, public testing::WithParamInterface<std::string>
 {
 protected:
     StoryReturn() : PlayedGame(/*isNew*/ true)
@@ -101,6 +104,19 @@ protected:
                 return person->questScript->InteractQuestNPC();
     }
 
+    static bool IsInFight() { return !World::FindAll<StoryBoss>().empty(); }
+
+    void WinFight()
+    {
+        for (int step = 0; step < 600 && IsInFight(); ++step)
+        {
+            for (StoryBoss* boss : World::FindAll<StoryBoss>())
+                boss->Punched(/*isOneHit*/ false);
+            Play(0.2f);
+        }
+        Settle();
+    }
+
     /// Some chains play in two scenes: what nobody has here is over when she comes back.
     void PlayStory(const std::string& name)
     {
@@ -136,6 +152,14 @@ protected:
             Talk(*World::FindObject(name));
             Settle();
         }
+        if (IsInFight())
+        {
+            ComeBack(name);
+            EXPECT_FALSE(IsInFight()) << "before she is ready";
+            Talk(*World::FindObject(name));
+            Settle();
+            WinFight();
+        }
         if (quest.isClaimed || !quest.IsStarted())
             return;
         ExpectSameAfterReturn(name, "during " + questID);
@@ -158,25 +182,69 @@ static std::string TextOf(const std::filesystem::path& file)
     return text.str();
 }
 
-TEST_F(StoryReturn, FindsEverythingAsItWas)
+/// Where a story is played, and by which template.
+struct Stage
+{
+    std::string story, scene, file;
+};
+
+static std::vector<Stage> FindStages()
+{
+    static const std::regex storyID(R"re("storyID": "(.*?)")re");
+    std::vector<Stage> stages;
+    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
+        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+        {
+            const std::string file = story.path().stem().string(), text = TextOf(story.path());
+            std::smatch found;
+            if (TextOf(scene.path()).find("\"stories/" + file + '"') != std::string::npos
+                && std::regex_search(text, found, storyID))
+                stages.push_back({found[1], scene.path().stem().string(), file});
+        }
+    return stages;
+}
+
+static std::set<std::string> StoriesIn(const std::string& scene)
+{
+    std::set<std::string> stories;
+    for (const Stage& stage : FindStages())
+        if (stage.scene == scene)
+            stories.insert(stage.story);
+    return stories;
+}
+
+/// Some are played in two scenes, and found in both.
+TEST_P(StoryReturn, FindsEverythingAsItWas)
 {
     OfflineDataManager& save = *OfflineDataManager::Instance();
     PlayFrame();
     save.brellineTotalRating = 1e6f;
-    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
-        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
-        {
-            const std::string name = story.path().stem().string();
-            if (TextOf(scene.path()).find("\"stories/" + name + '"') == std::string::npos)
-                continue;
-            SCOPED_TRACE(name);
-            save.standsDataList.clear();  // what the last story has opened
-            LoadScene(scene.path().stem().string());
-            PlayerData_Storage newPlayer;
-            QuestManager::Instance()->LoadQuestData(newPlayer);
-            PlayStory(name);
-        }
+    for (const Stage& stage : FindStages())
+    {
+        if (stage.story != GetParam())
+            continue;
+        SCOPED_TRACE(stage.scene);
+        save.standsDataList.clear();  // what it has opened in the other scene
+        LoadScene(stage.scene);
+        PlayerData_Storage newPlayer;
+        QuestManager::Instance()->LoadQuestData(newPlayer);
+        PlayStory(stage.file);
+    }
     for (const std::string& quest : missed)
         EXPECT_TRUE(played.contains(quest)) << "nobody has anything to say in " << quest;
 }
+
+static std::string NameOf(const testing::TestParamInfo<std::string>& story)
+{
+    std::string name = story.param;
+    std::ranges::replace(name, '-', '_');
+    return name;
+}
+
+// In parts, which can be played side by side
+INSTANTIATE_TEST_SUITE_P(InCanteen, StoryReturn, testing::ValuesIn(StoriesIn("Canteen")), NameOf);
+INSTANTIATE_TEST_SUITE_P(InSchool, StoryReturn, testing::ValuesIn(StoriesIn("School")), NameOf);
+INSTANTIATE_TEST_SUITE_P(InStreet, StoryReturn, testing::ValuesIn(StoriesIn("Street")), NameOf);
+INSTANTIATE_TEST_SUITE_P(InCity, StoryReturn, testing::ValuesIn(StoriesIn("City")), NameOf);
+INSTANTIATE_TEST_SUITE_P(InVillage, StoryReturn, testing::ValuesIn(StoriesIn("Village")), NameOf);
 }  // namespace

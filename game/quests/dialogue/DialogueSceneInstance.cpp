@@ -10,10 +10,12 @@
 #include "engine/ui/Control.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
+#include "game/core/GameInputManager.h"
 #include "game/quests/dialogue/MultiNPCCutsceneStuff.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 #include <fmt/format.h>
 #include <numeric>
@@ -37,6 +39,13 @@ void DialogueSceneInstance::OnFrame()
 {
     skipInfo->SetActive(currDialogueRunning && currDialogueRunning->IsSpeaking());
     RunThrough();
+}
+
+bool DialogueSceneInstance::HasPlayerTime()
+{
+    const bool isWaitingInTheDark = UIUtilityManager::Instance()->StaysBlack();
+    return (GameInputManager::IsPlaying() || isWaitingInTheDark) && !PopUpWindow::IsAnyLocking()
+           && !Instance()->currDialogueRunning;
 }
 
 /// Whoever holds the key, or a finger on the screen, is in a hurry.

@@ -21,6 +21,9 @@ public:
 
     void Describe(Description& description) override;
 
+    /// Nobody speaks to her, and no screen is open. In the dark, a talk is what she waits for.
+    static bool HasPlayerTime();
+
     void AddQueueDialogue(DialogueData& line, const Substitutes& substitutes = {});
     void NextDialogue(const Substitutes& substitutes = {});                // ends the line
     void EndAll();                                                         // and those that wait

@@ -18,7 +18,6 @@
 #include "game/quests/dialogue/SpeakerView.h"
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
-#include "game/ui/popups/PopUpWindow.h"
 
 #include <algorithm>
 #include <ranges>
@@ -55,16 +54,9 @@ void QuestDialogScript::Start(const std::string& questID, bool isStart, const Ca
     StartRoutine(PlayWhenPossible(questID, isStart, calls));
 }
 
-/// Nobody else speaks, and no screen is open.
-static bool HasPlayerTime()
-{
-    return GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking()
-           && !DialogueSceneInstance::Instance()->currDialogueRunning;
-}
-
 Routine QuestDialogScript::PlayWhenPossible(std::string questID, bool isStart, Calls calls)
 {
-    co_await Until([] { return HasPlayerTime(); });
+    co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });
     cutscene = FindCutscene(questID, isStart);
     isStartingCutscene = isStart;
     currCalls = calls;
@@ -159,9 +151,10 @@ void QuestDialogScript::PlayCutscene()
 /// Changes everything while the screen is black, or at once.
 void QuestDialogScript::Fade(float toBlack, float toClear, void (QuestDialogScript::*change)())
 {
-    if (toBlack <= 0 || toClear <= 0)
-        return (this->*change)();
-    ChangeInTheDark({this, change}, toBlack, toClear);
+    if (toBlack > 0 && toClear > 0)
+        return ChangeInTheDark({this, change}, toBlack, toClear);
+    (this->*change)();
+    LeaveTheDark();
 }
 
 static void PutPlayer(const Ref<SceneObject>& place)

@@ -28,6 +28,8 @@ public:
     void FadeInTransition(const ScreenFade::Settings& wish) { fade->FadeInTransition(wish); }
     void FadeOutTransition(const ScreenFade::Settings& wish) { fade->FadeOutTransition(wish); }
 
+    bool StaysBlack() const { return fade->StaysBlack(); }  // until somebody fades out
+
     void StartLoaderScreen(const LoaderSettings& wish);  // in place of an earlier one
     void DoneLoaderScreen();
     static bool IsLoaderShown();

@@ -1,0 +1,35 @@
+#include "game/npcs/OnStage.h"
+
+#include "engine/people/PersonView.h"
+#include "engine/scene/Describe.h"
+#include "game/core/SwitchObjects.h"
+#include "game/quests/BaseStorySceneInstance.h"
+
+DESCRIBE(OnStage) {}
+
+void OnStage::OnEnabled()
+{
+    const std::string& person = object->GetComponent<PersonView>()->GetKnownName();
+    doubles.clear();
+    for (const PersonView* other : World::FindAll<PersonView>(/*alsoInactive*/ true))
+        if (!person.empty() && other->GetKnownName() == person
+            && !other->object->GetComponentInParents<BaseStorySceneInstance>())
+            doubles.push_back(other->object);
+}
+
+/// Others switch them, too, as at the end of a school day.
+void OnStage::OnFrame()
+{
+    for (const Ref<SceneObject>& other : doubles)
+        if (other && other->IsActiveSelf())
+        {
+            other->SetActive(false);
+            hidden.push_back(other);
+        }
+}
+
+void OnStage::OnDisabled()
+{
+    SwitchObjects(hidden, true);
+    hidden.clear();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+/// Somebody of a story. As long as they are there, they do not stand about elsewhere in town, too.
+class OnStage : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    std::vector<Ref<SceneObject>> doubles, hidden;
+};

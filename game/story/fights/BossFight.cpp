@@ -1,0 +1,84 @@
+#include "game/story/fights/BossFight.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "game/core/GameManager.h"
+#include "game/core/SwitchObjects.h"
+#include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/map/MapScreenScript.h"
+#include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/dialogue/DialogueSceneInstance.h"
+#include "game/quests/dialogue/StoryFade.h"
+#include "game/story/fights/StoryBoss.h"
+
+DESCRIBE(BossFight)
+{
+    FIELDS(questID, arena, playerPos, objectsToDeactivateDuringBossFight, music, musicGoesOn, reach);
+    OPERATION(StartBossFight);
+}
+
+void BossFight::OnCreated()
+{
+    for (StoryBoss* boss : arena->GetComponentsInChildren<StoryBoss>(/*alsoInactive*/ true))
+        boss->OnBossDead.Add(this, &BossFight::BossDies);
+}
+
+void BossFight::StartBossFight() { ChangeInTheDark({this, &BossFight::BeginBossFight}); }
+
+void BossFight::BeginBossFight()
+{
+    MapScreenScript::Instance()->ClearMapMarker();
+    GameManager::Instance()->PlayInPlaceOfSceneBGM(music);
+    PlayerScript& player = *PlayerScript::Instance();
+    player.playerInteractScript->ClearAllTriggerEvents();
+    player.TeleportPlayer(*playerPos);
+    SetArena(true);
+}
+
+void BossFight::SetArena(bool isThere)
+{
+    isGoingOn = isThere;
+    SwitchObjects(objectsToDeactivateDuringBossFight, !isThere);
+    arena->SetActive(isThere);
+}
+
+void BossFight::OnFrame()
+{
+    const glm::vec3 player = PlayerScript::Instance()->object->GetPosition();
+    if (!isGoingOn || glm::distance(player, object->GetPosition()) <= reach)
+        return;
+    SetArena(false);
+    GameManager::Instance()->ReturnToSceneBGM();
+}
+
+void BossFight::BossDies()
+{
+    isGoingOn = false;
+    StartRoutine(EndInTheDark());
+}
+
+Routine BossFight::EndInTheDark()
+{
+    constexpr float secondsToEnjoyIt = 1.8f;
+    co_await Seconds(secondsToEnjoyIt);
+    ChangeAndStayInTheDark({this, &BossFight::EndBossFight});
+}
+
+/// The screen stays black until the talk that follows.
+void BossFight::EndBossFight()
+{
+    SetArena(false);
+    object->GetComponentInParents<BaseStorySceneInstance>()->AutoCompleteQuest(questID);
+    if (!DialogueSceneInstance::Instance()->currDialogueRunning)
+        LeaveTheDark();
+    if (!musicGoesOn)
+        StartRoutine(ReturnToSceneMusic());
+}
+
+Routine BossFight::ReturnToSceneMusic()
+{
+    co_await NextFrame();
+    co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });
+    GameManager::Instance()->ReturnToSceneBGM();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/physics/ContactListeners.h"
+#include "engine/scene/Scene.h"
+
+class StoryBoss;
+
+/// Something thrown at the player. Whoever steps aside is not hit.
+class BossProjectile : public Component, public TriggerListener
+{
+public:
+    void Describe(Description& description) override;
+    void Throw(StoryBoss& by, glm::vec3 at, float secondsToFly);
+
+protected:
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    Ref<StoryBoss> boss;
+    float activeDur = 4;  // seconds
+};

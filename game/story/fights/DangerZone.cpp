@@ -1,0 +1,56 @@
+#include "game/story/fights/DangerZone.h"
+
+#include "engine/render/Particles.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/story/fights/StoryBoss.h"
+
+#include <algorithm>
+#include <cmath>
+
+DESCRIBE(DangerZone) { FIELDS(radius, secondsBetweenHits, boss, ring, fill, smoke); }
+
+void DangerZone::OnCreated()
+{
+    ring->SetLocalScale(glm::vec3(2 * radius));
+    Announce(0);
+}
+
+void DangerZone::Announce(float share)
+{
+    ring->SetActive(share > 0);
+    fill->SetLocalScale({glm::vec2(std::clamp(share, 0.001f, 1.0f)), 1});
+}
+
+bool DangerZone::IsPlayerInside() const
+{
+    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
+    return std::hypot(way.x, way.z) <= radius;
+}
+
+void DangerZone::Hit()
+{
+    Announce(0);
+    smoke->Play();
+    if (IsPlayerInside())
+        boss->TakeMoney();
+}
+
+void DangerZone::Burn(float seconds) { StartRoutine(GoOnBurning(seconds)); }
+
+Routine DangerZone::GoOnBurning(float seconds)
+{
+    Announce(1);
+    smoke->Play();
+    for (float burnt = secondsBetweenHits; burnt <= seconds; burnt += secondsBetweenHits)
+    {
+        co_await Seconds(secondsBetweenHits);
+        if (IsPlayerInside())
+            boss->TakeMoney(/*noticeSeconds*/ 0.5f);
+    }
+    smoke->Stop();
+    Announce(0);
+}
+
+void DangerZone::OnDisabled() { Announce(0); }

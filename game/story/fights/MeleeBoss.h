@@ -1,0 +1,23 @@
+#pragma once
+#include "game/story/fights/StoryBoss.h"
+
+/// One who comes after the player and strikes when he is near. Each blow is announced: whoever steps back is not hit.
+class MeleeBoss : public StoryBoss
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnCreated() override;
+    void ChaseAndStrike() { ChaseAndStrike(walkSpeed); }  // in each frame of that
+    void ChaseAndStrike(float speed);
+    bool IsStriking() const;
+
+private:
+    void HitPlayer(const std::string& moment);
+
+    float walkSpeed = 2.2f;
+    float distToStartHitPlayer = 1.1f, distToHitPlayer = 1.5f;  // metres
+    float restAfterBlow = 1;                                    // seconds, in which she can strike
+    float rested = 0;
+};

@@ -1,0 +1,125 @@
+#include "game/story/fights/StoryBoss.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/platform/Platform.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "engine/time/Time.h"
+#include "engine/ui/pieces/Bar.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+DESCRIBE(StoryBoss)
+{
+    FIELDS(maxHealth, healthBar, dmgFromPlayer, dmgFromPlayerMobile, hitMoneyCostFixed, hitMoneyAdditionalCostPercent,
+           partner, deadTimeToStartRegen, deadRegenDur, OnBossDead);
+}
+
+void StoryBoss::OnCreated()
+{
+    agent = object->GetComponent<NavAgent>();
+    animator = object->GetComponent<Animator>();
+    agent->avoidancePriority = Chance::Whole(0, 99);
+}
+
+static void ShowDown(Animator& animator, bool isDown)
+{
+    for (const char* const parameter : {"dead", "isDead"})  // as the one or the other machine has it
+        animator.Set(parameter, isDown);
+}
+
+void StoryBoss::OnEnabled()
+{
+    lpSnapshot = GameManager::Instance()->GetCurrency(CurrencyType::Lp);
+    isDown = false;
+    currHealth = 0;
+    Heal(maxHealth);
+    ShowDown(*animator, false);
+    Begin(Fight());
+}
+
+void StoryBoss::Begin(Routine next)
+{
+    if (doing)
+        doing->Stop();
+    doing = StartRoutine(std::move(next));
+}
+
+void StoryBoss::Heal(float health)
+{
+    currHealth = std::min(currHealth + health, maxHealth);
+    if (healthBar)
+        healthBar->SetShare(currHealth / maxHealth);
+}
+
+bool StoryBoss::Punched(bool)
+{
+    if (!canTakeDmg || isDown)
+        return true;
+    Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
+    if (currHealth > 0)
+        OnHurt();
+    else
+        Die();
+    return true;
+}
+
+void StoryBoss::Die()
+{
+    isDown = true;
+    agent->SetEnabled(false);
+    ShowDown(*animator, true);
+    if (partner && !partner->IsDown())
+        return Begin(GetUpAgain());
+    if (doing)
+        doing->Stop();
+    OnBossDead.Raise();
+}
+
+Routine StoryBoss::GetUpAgain()
+{
+    co_await Seconds(deadTimeToStartRegen);
+    isDown = canTakeDmg = false;
+    while (currHealth < maxHealth)
+    {
+        Heal(maxHealth / deadRegenDur * Time::Delta());
+        co_await NextFrame();
+    }
+    canTakeDmg = true;
+    ShowDown(*animator, false);
+    Begin(Fight());
+}
+
+glm::vec3 StoryBoss::GetPlayerPosition() { return PlayerScript::Instance()->object->GetPosition(); }
+
+bool StoryBoss::IsNear(glm::vec3 place, float distance) const
+{
+    const glm::vec3 way = place - object->GetPosition();
+    return std::hypot(way.x, way.z) <= distance;
+}
+
+void StoryBoss::FacePlayer() const
+{
+    const glm::vec3 way = GetPlayerPosition() - object->GetPosition();
+    object->SetRotation(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
+}
+
+/// Whoever has less loses nothing.
+void StoryBoss::TakeMoney(float noticeSeconds) const
+{
+    GameManager& money = *GameManager::Instance();
+    const float price = std::floor(hitMoneyCostFixed + lpSnapshot * hitMoneyAdditionalCostPercent / 100);
+    const float taken = price > money.GetCurrency(CurrencyType::Lp) ? 0 : price;
+    money.AddCurrency(CurrencyType::Lp, -taken);
+    const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, taken, /*withUnit*/ false);
+    PopupTextManager::Instance()->topPopup->AddNotify(
+        {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
+    AudioManager::Instance()->PlaySFX("buy-item");
+}

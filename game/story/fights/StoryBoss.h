@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "engine/scene/Scene.h"
+#include "game/interaction/Punchable.h"
+
+class Animator;
+class Bar;
+class NavAgent;
+class Routine;
+class RunningRoutine;
+
+/// Somebody whom the player punches until he gives up. She cannot lose: his blows cost her money, and nothing else.
+class StoryBoss : public Component, public Punchable
+{
+public:
+    void Describe(Description& description) override;
+    bool Punched(bool isOneHit) override;
+    bool IsDown() const { return isDown; }
+    Event<> OnBossDead;
+
+    /// What one blow or one breath of smoke takes, and how long she is told.
+    void TakeMoney(float noticeSeconds = 3) const;
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;  // he begins anew
+
+    virtual Routine Fight() = 0;  // what he does as long as he stands
+    virtual void OnHurt() {}      // by a punch that he has withstood
+    void Begin(Routine next);     // in place of what he does now
+
+    void Heal(float health);
+    bool IsNear(glm::vec3 place, float distance) const;  // however high it is
+    void FacePlayer() const;
+    static glm::vec3 GetPlayerPosition();
+
+    NavAgent* agent = nullptr;
+    Animator* animator = nullptr;
+    bool canTakeDmg = true;
+    float maxHealth = 100;
+
+private:
+    void Die();
+    Routine GetUpAgain();
+
+    float currHealth = 0;
+    Ref<Bar> healthBar;
+    float dmgFromPlayer = 5, dmgFromPlayerMobile = 7;  // her aim is worse there
+    float hitMoneyCostFixed = 20, hitMoneyAdditionalCostPercent = 0.1f;
+    float lpSnapshot = 0;  // hers when it began: the percentage is of that
+
+    // Two who fight together have to be down at once.
+    Ref<StoryBoss> partner;
+    float deadTimeToStartRegen = 8, deadRegenDur = 3;  // seconds until he gets up again, and until he is well
+
+    bool isDown = false;
+    Ref<RunningRoutine> doing;
+};

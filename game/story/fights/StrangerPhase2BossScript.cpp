@@ -1,0 +1,74 @@
+#include "game/story/fights/StrangerPhase2BossScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/story/fights/DangerZone.h"
+
+using glm::vec3;
+
+DESCRIBE(StrangerPhase2BossScript)
+{
+    MeleeBoss::Describe(description);
+    FIELDS(timeToStartChargingJump, jumpChargeDur, jumpingUpTweenDur, midAirDur, landingTargetStopFollowingPlayerDur,
+           landingTweenDur, landingRecoveryDur, landingTarget);
+}
+
+void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
+{
+    MoveTo(object, to, {.seconds = seconds, .ease = EaseType::easeInOutCubic});
+}
+
+Routine StrangerPhase2BossScript::Fight()
+{
+    constexpr vec3 outOfSight{0, 25, 0};
+    canTakeDmg = true;
+    while (true)
+    {
+        for (float seconds = 0; seconds < timeToStartChargingJump || IsStriking(); seconds += Time::Delta())
+        {
+            ChaseAndStrike();
+            co_await NextFrame();
+        }
+
+        agent->SetEnabled(false);
+        animator->Set("jumpCharge", 1);
+        co_await Seconds(jumpChargeDur);
+
+        canTakeDmg = false;
+        animator->Set("jumpCharge", 0);
+        animator->Set("midAir", 1);
+        AudioManager::Instance()->PlaySFXAtPoint("Ch2BossJump", object->GetPosition());
+        Fly(object->GetPosition() + outOfSight, jumpingUpTweenDur);
+        for (float seconds = 0; seconds < midAirDur; seconds += Time::Delta())
+        {
+            if (seconds < landingTargetStopFollowingPlayerDur)
+                landingTarget->object->SetPosition(GetPlayerPosition());
+            landingTarget->Announce(seconds / midAirDur);
+            co_await NextFrame();
+        }
+
+        const vec3 ground = landingTarget->object->GetPosition();
+        object->SetPosition(ground + outOfSight);
+        animator->Set("midAir", 0);
+        Fly(ground, landingTweenDur);
+        co_await Seconds(landingTweenDur);
+
+        AudioManager::Instance()->PlaySFXAtPoint("Ch2BossLand", ground);
+        animator->Set("landingRecover", 1);
+        landingTarget->Hit();
+        canTakeDmg = true;
+        co_await Seconds(landingRecoveryDur);
+        animator->Set("landingRecover", 0);
+    }
+}
+
+void StrangerPhase2BossScript::OnDisabled()
+{
+    for (const char* const parameter : {"jumpCharge", "midAir", "landingRecover"})
+        animator->Set(parameter, 0);
+}
