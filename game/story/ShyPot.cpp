@@ -5,6 +5,8 @@
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
 
+#include <algorithm>
+
 DESCRIBE(ShyPot) { FIELDS(secondsToBoil, bubbles, admirersOfTheSky, onBoils); }
 
 void ShyPot::OnFrame()
@@ -20,10 +22,10 @@ bool ShyPot::IsWatched() const { return Camera::IsInView(object->GetPosition());
 void ShyPot::Bubble()
 {
     secondsBubbled += Time::Delta();
-    const float share = secondsBubbled / secondsToBoil;
-    for (std::size_t i = 0; i < admirersOfTheSky.size() * share; ++i)
+    const float share = std::min(1.0f, secondsBubbled / secondsToBoil);
+    for (std::size_t i = 0; i + 1 <= admirersOfTheSky.size() * share; ++i)
         if (SceneObject& person = *admirersOfTheSky[i]; !Camera::IsInView(person.GetPosition()))
             person.SetActive(true);
-    if (share >= 1)
+    if (share == 1)
         onBoils.Raise();
 }

@@ -6,11 +6,22 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/InPlayersHands.h"
+#include "game/quests/Deed.h"
 
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(StuckToHand) {}
+DESCRIBE(StuckToHand) { FIELDS(onWashedOff); }
+
+void StuckToHand::OnCreated()
+{
+    const auto follow = [this](Deed deed, const std::string&)
+    {
+        if (deed == Deed::Wash && IsRunning())
+            onWashedOff.Raise();
+    };
+    Deeds::done.Add(this, follow);
+}
 
 void StuckToHand::OnFrame()
 {
