@@ -59,9 +59,8 @@ protected:
             for (const auto* person : World::FindAll<NPCControllerScript>())
                 if (person->GetState() == NPCMoveState::Walk)
                     return true;
-            return DialogueSceneInstance::Instance()->currDialogueRunning
-                   || GameInputManager::Instance()->IsInDialogueCutscene()
-                   || GameInputManager::Instance()->IsHUDDisabled() || PopUpWindow::IsAnyLocking();
+            return DialogueSceneInstance::Instance()->currDialogueRunning || !GameInputManager::IsPlaying()
+                   || PopUpWindow::IsAnyLocking();
         };
         Play(0.2f);
         constexpr int calmSteps = 15;  // somebody may only stop on the way
