@@ -72,7 +72,7 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     TakePicture("yard");
     TalkTo("Story1/guru");
     TakePicture("she-is-the-internet");
-    UseIt("Message/Deliver", "Deliver the message");
+    UseIt("Message/Deliver", "Deliver the message", {1.4f, 0, 0.8f});
     Play(2);
     TakePicture("two-ticks");
     TalkTo("Story1/guru");
@@ -80,9 +80,8 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
 
     TalkTo("Story1/rabas");
     for (const auto& prints : Find("Prints").GetChildren())
-    {
         StandAt(prints->GetPosition() - vec3(0.5f, 0, 0), prints->ToWorld({0, 0, 3}));
-    }
+    TakePicture("end-of-the-prints");
     Watch();
     EXPECT_TRUE(IsOver("Story1-9"));
 
