@@ -1,10 +1,15 @@
 #include "engine/platform/GameWindow.h"
+#include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/extensions/FoodVendorManager.h"
+#include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <cmath>
 
 using glm::vec3;
 
@@ -14,7 +19,11 @@ namespace
 class ShopTales : public PlayedGame
 {
 protected:
-    ShopTales() { OfflineDataManager::Instance()->brellineTotalRating = 1e6f; }
+    ShopTales()
+    {
+        OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
+        OfflineDataManager::Instance()->money = 1000;
+    }
 
     void ComeIn(const std::string& scene = "Street")
     {
@@ -45,6 +54,27 @@ protected:
             Play(seconds / static_cast<float>(pictures));
             TakePicture(moment);
         }
+    }
+    void Turn(float rounds)
+    {
+        constexpr int looks = 24;  // for one round
+        for (int i = 0; i < looks * std::abs(rounds); ++i)
+        {
+            player.Look({rounds < 0 ? -120 : 120, 0});
+            Play(0.1f);
+        }
+    }
+    /// What a story has left behind.
+    void LookBack(vec3 feet, vec3 place)
+    {
+        Play(3);
+        for (int windows = 0; windows < 2; ++windows)  // her prize, and perhaps a lesson
+        {
+            player.Press("Return");
+            Play(1);
+        }
+        StandAt(feet, place);
+        TakePicture("afterwards");
     }
     static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
@@ -93,5 +123,47 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     EXPECT_TRUE(player.Sees("Mbak Amel's Cart"));
     ExpectStandInCanteen("gerobak-crepes");
     TakePicture("cart");
+}
+
+TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
+{
+    ComeIn();
+    TalkTo("cook-cakwe");
+    TakePicture("scarf");
+    StandAt({1.2f, 0, 19.4f}, PlaceOf("kakek-rajut") + vec3(0, 0.8f, 0));
+    player.Hold("W");
+    Play(1);
+    player.LetGo("W");
+    Listen();
+    EXPECT_TRUE(IsOver("cakwe-1"));
+
+    TalkTo("cook-cakwe");
+    const auto punch = [this]
+    {
+        StandAt({-1.6f, 0, -17.4f}, PlaceOf("Dough that trusts him") + vec3(0, 0.1f, 0));
+        player.Press("Mouse/Left");
+        Play(1);
+        TakePicture("dough");
+    };
+    punch();
+    punch();
+    QuitAndComeBack();
+    const float before = PlaceOf("Player").x;
+    punch();
+    EXPECT_GT(PlaceOf("Player").x, -0.8f) << "it hits back; she stood at " << before;
+    TalkTo("cook-cakwe");
+    EXPECT_TRUE(IsOver("cakwe-4"));
+
+    StandAt({-1.5f, 0, -17.4f}, PlaceOf("Front end"));
+    Use(PlaceOf("Front end"), "Take this end");
+    WalkTo({0, 0, -16}, 0.5f);
+    WalkTo({0, 0, -4}, 0.5f);
+    Turn(0.5f);
+    TakePicture("dragon");
+    WalkTo({0, 0, 20.6f}, 0.5f);
+    Listen();
+    EXPECT_TRUE(IsOver("cakwe-6"));
+    LookBack({0, 0, 18}, {3, 0.6f, 22});
+    ExpectStandInCanteen("cakwe");
 }
 }  // namespace
