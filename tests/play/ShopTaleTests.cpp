@@ -68,7 +68,7 @@ protected:
     void LookBack(vec3 feet, vec3 place)
     {
         Play(3);
-        for (int windows = 0; windows < 2; ++windows)  // her prize, and perhaps a lesson
+        for (int windows = 0; windows < 8 && !GameInputManager::IsPlaying(); ++windows)  // her prize, perhaps a lesson
         {
             player.Press("Return");
             Play(1);
@@ -165,5 +165,38 @@ TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
     EXPECT_TRUE(IsOver("cakwe-6"));
     LookBack({0, 0, 18}, {3, 0.6f, 22});
     ExpectStandInCanteen("cakwe");
+}
+
+TEST_F(ShopTales, DoughIsAsRoundAsWhoeverTurns)
+{
+    ComeIn();
+    TalkTo("cook-cilok");
+    const SceneObject& paper = *World::FindObject("Recipes/On his back");
+    StandAt(paper.ToWorld({0, 0, -1.1f}), paper.ToWorld({0, 0.85f, 0.3f}));
+    TakePicture("recipe");
+    player.Press("E");
+    StandAt({-1.5f, 0, 9.9f}, PlaceOf("Round satay") + vec3(0, 0.4f, 0));
+    Use(PlaceOf("Round satay") + vec3(0, 0.4f, 0), "Buy satay, for the paper");
+    EXPECT_EQ(QuestManager::Instance()->GetQuestData("aci-1")->CurrentProgress, 2);
+    QuitAndComeBack();
+    Play(2);
+    TakePicture("recipe");
+    EXPECT_TRUE(player.Sees("Take it off"));
+    player.Press("E");
+    TalkTo("cook-cilok");
+    EXPECT_TRUE(IsOver("aci-1"));
+
+    TalkTo("cook-cilok");
+    TakePicture("dough");
+    Turn(1.2f);
+    Turn(-0.3f);  // and it has corners again
+    Turn(2.5f);
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestComplete("aci-9"));
+    TakePicture("dough");
+    Turn(1);
+    Listen();
+    EXPECT_TRUE(IsOver("aci-9"));
+    LookBack({4.2f, 0, -3}, {6.3f, 0.8f, -4.1f});
+    ExpectStandInCanteen("cilok-cimol-cilor");
 }
 }  // namespace
