@@ -199,4 +199,24 @@ TEST_F(ShopTales, DoughIsAsRoundAsWhoeverTurns)
     LookBack({4.2f, 0, -3}, {6.3f, 0.8f, -4.1f});
     ExpectStandInCanteen("cilok-cimol-cilor");
 }
+
+TEST_F(ShopTales, TheGoldenDragonTakesCoins)
+{
+    HavePlayed("Story1-36");
+    HavePlayed("piscok-8");
+    ComeIn();
+    TalkTo("penjual-jasuke");
+    StandAt({4.7f, 0, -2}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
+    Watch("dragon", 16.5f, 3);
+    QuitAndComeBack();
+    StandAt({4.7f, 0, -2}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
+    Play(16.5f);
+    Use(PlaceOf("Tongue"), "Take the scroll");
+    TalkTo("penjual-jasuke");
+    EXPECT_TRUE(IsOver("jasuke-1"));
+    EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
+    LookBack({1.4f, 0, 9.6f}, {3.5f, 1.5f, 10});
+}
 }  // namespace
