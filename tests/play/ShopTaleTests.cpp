@@ -68,11 +68,11 @@ protected:
     void LookBack(vec3 feet, vec3 place)
     {
         Play(3);
-        for (int windows = 0; windows < 8 && !GameInputManager::IsPlaying(); ++windows)  // her prize, perhaps a lesson
-        {
-            player.Press("Return");
-            Play(1);
-        }
+        player.Press("Return");  // her prize
+        Play(1);
+        if (!GameInputManager::IsPlaying())  // a lesson
+            player.Press("Escape");
+        Play(1);
         StandAt(feet, place);
         TakePicture("afterwards");
     }
@@ -206,11 +206,11 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     HavePlayed("piscok-8");
     ComeIn();
     TalkTo("penjual-jasuke");
-    StandAt({4.7f, 0, -2}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Watch("dragon", 16.5f, 3);
     QuitAndComeBack();
-    StandAt({4.7f, 0, -2}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
@@ -218,5 +218,47 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     EXPECT_TRUE(IsOver("jasuke-1"));
     EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
     LookBack({1.4f, 0, 9.6f}, {3.5f, 1.5f, 10});
+}
+
+TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
+{
+    HavePlayed("Story1-36");
+    ComeIn("City");
+    TalkTo("bodyguard");
+    const auto moveHead = [this](glm::vec2 way)
+    {
+        for (const float step : {1.0f, 1.0f, 1.0f, -1.0f, -1.0f, -1.0f})
+        {
+            player.Look(way * step);
+            Play(0.1f);
+        }
+        Play(1.4f);
+    };
+    for (int nod = 0; nod < 4; ++nod)
+        moveHead({0, -40});
+    TakePicture("nod");
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestComplete("burger-1"));
+    QuitAndComeBack("City");
+    StandAt(World::FindObject("bodyguard")->ToWorld({0, 0, 1.5f}), PlaceOf("bodyguard") + vec3(0, 1.2f, 0));
+    moveHead({-50, 0});
+    Listen();
+    EXPECT_TRUE(IsOver("burger-1"));
+
+    TalkTo("cook-burger");
+    StandAt({4, 0, -13.2f}, PlaceOf("Last bottle"));
+    Use(PlaceOf("Last bottle"), "Take the bottle");
+    WalkTo({0, 0, -13.2f}, 0.5f);
+    GoTo({-8, 0, -13.4f});
+    TakePicture("escort");
+    GoTo({-13.8f, 0, -22.6f});
+    LookAt({-19, 1.4f, -22});
+    player.Hold("W");
+    Play(0.6f);
+    player.LetGo("W");
+    Watch("leaf", 4, 3);
+    Listen();
+    EXPECT_TRUE(IsOver("burger-9"));
+    LookBack({-17, 0, -20.6f}, {-19.6f, 0.9f, -21.3f});
+    ExpectStandInCanteen("burger-hotdog");
 }
 }  // namespace
