@@ -68,11 +68,11 @@ protected:
     void LookBack(vec3 feet, vec3 place)
     {
         Play(3);
-        player.Press("Return");  // her prize
-        Play(1);
-        if (!GameInputManager::IsPlaying())  // a lesson
-            player.Press("Escape");
-        Play(1);
+        for (int pages = 0; pages < 5; ++pages)  // her prize, and perhaps a lesson
+        {
+            player.Press("Return");
+            Play(0.6f);
+        }
         StandAt(feet, place);
         TakePicture("afterwards");
     }
@@ -122,6 +122,7 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     Play(2.5f);
     EXPECT_TRUE(player.Sees("Mbak Amel's Cart"));
     ExpectStandInCanteen("gerobak-crepes");
+    StandAt({-6.9f, 0, -11.9f}, {-8.4f, 0.6f, -13.3f});
     TakePicture("cart");
 }
 
@@ -217,7 +218,7 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     TalkTo("penjual-jasuke");
     EXPECT_TRUE(IsOver("jasuke-1"));
     EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
-    LookBack({1.4f, 0, 9.6f}, {3.5f, 1.5f, 10});
+    LookBack({0.4f, 0, 9.6f}, {3.5f, 2, 10});
 }
 
 TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
