@@ -42,6 +42,7 @@ public:
     void PlayBGM(const AudioID& music);
     void ChangeTime(float hour);
     void SaveAllData();
+    void GiveMoney(float lp);  // a coin in passing, of which no notice tells
 
 protected:
     void OnCreated() override;
