@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
+#include "engine/base/Log.h"
 #include "engine/data/DataNode.h"
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
@@ -39,6 +40,7 @@ DESCRIBE(PersonView)
         description.ReportFault("finds nobody called \"" + person + '"');
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
+    OPERATION(DressAs);
     OPERATION(BecomeSomebodyElse);
     OPERATION(Take);
 }
@@ -64,6 +66,14 @@ void PersonView::Dress(const PersonLook& newLook)
     shown.person.reset();
     ++changes;
     FindAnimators();
+}
+
+void PersonView::DressAs(const std::string& who)
+{
+    if (const PersonLook* const known = Looks::People().Find(who))
+        Dress(*known);
+    else
+        LogWarning("{}: finds nobody called \"{}\" to dress like", object->name, who);
 }
 
 void PersonView::BecomeSomebodyElse()

@@ -17,6 +17,7 @@ DESCRIBE(NPCControllerScript)
 {
     FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);
     OPERATION(WalkTo);
+    OPERATION(ComeTo);
     OPERATION(AppearAt);
     OPERATION(Say);
     OPERATION(RotateInPlace);
