@@ -17,7 +17,10 @@ DESCRIBE(NPCControllerScript)
 {
     FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);
     OPERATION(WalkTo);
+<<<<<<< HEAD
     OPERATION(ComeTo);
+=======
+>>>>>>> fights
     OPERATION(AppearAt);
     OPERATION(Say);
     OPERATION(RotateInPlace);
