@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
-#include "engine/base/Log.h"
 #include "engine/data/DataNode.h"
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
@@ -40,7 +39,6 @@ DESCRIBE(PersonView)
         description.ReportFault("finds nobody called \"" + person + '"');
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
-    OPERATION(DressAs);
     OPERATION(BecomeSomebodyElse);
     OPERATION(Take);
 }
@@ -66,14 +64,6 @@ void PersonView::Dress(const PersonLook& newLook)
     shown.person.reset();
     ++changes;
     FindAnimators();
-}
-
-void PersonView::DressAs(const std::string& who)
-{
-    if (const PersonLook* const known = Looks::People().Find(who))
-        Dress(*known);
-    else
-        LogWarning("{}: finds nobody called \"{}\" to dress like", object->name, who);
 }
 
 void PersonView::BecomeSomebodyElse()

@@ -24,7 +24,6 @@ public:
     const std::string& GetKnownName() const { return person; }  // "" if they are invented
     const PersonLook& GetLook() const { return look; }
     void Dress(const PersonLook& newLook);
-    void DressAs(const std::string& who);  // like somebody with a name
 
     /// Another one of her group, whom nobody else is at the moment. Each has few, so that one meets them again.
     void BecomeSomebodyElse();

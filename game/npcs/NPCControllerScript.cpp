@@ -17,10 +17,6 @@ DESCRIBE(NPCControllerScript)
 {
     FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);
     OPERATION(WalkTo);
-<<<<<<< HEAD
-    OPERATION(ComeTo);
-=======
->>>>>>> fights
     OPERATION(AppearAt);
     OPERATION(Say);
     OPERATION(RotateInPlace);

@@ -37,7 +37,6 @@ public:
     NPCMoveState GetState() const { return state; }
 
     void WalkTo(Ref<SceneObject> target) { MoveToTarget(*target, {}); }
-    void ComeTo(Ref<SceneObject> place) { MoveToTarget(*place, {.showInteraction = true}); }  // for her to talk to
     void AppearAt(Ref<SceneObject> place);
     void Say(const TextID& text);                 // over their head, for a moment
     void RotateInPlace(Ref<SceneObject> target);  // as that is turned

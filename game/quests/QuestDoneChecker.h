@@ -13,7 +13,7 @@ protected:
     void OnStarted() override;
 
 private:
-    bool checkOnStart = false;
+    bool checkOnStart = false;  // and whenever a quest is over; else somebody asks it to
     std::vector<QuestID> questToCheckIsCompleted;
     std::vector<Ref<SceneObject>> objectsToActivate;
 };
