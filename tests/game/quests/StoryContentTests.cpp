@@ -184,7 +184,7 @@ protected:
             return !executions->of.empty();
         return executions == quests.end() || executions->task != Deed::Other
                || std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest)
-               || TextOf(story.file).find("\"with\": \"" + quest + '"') != std::string::npos;
+               || (TextOf(story.file) + TextOf(story.gagsFile)).find("\"with\": \"" + quest + '"') != std::string::npos;
     }
 
     std::map<std::string, Chain> chains;
