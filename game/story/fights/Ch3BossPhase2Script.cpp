@@ -22,6 +22,7 @@ Routine Ch3BossPhase2Script::Fight()
             co_await NextFrame();
         }
 
+        Cry();
         animator->SetTrigger("chargeAOE");
         for (float seconds = 0; seconds < chargingAOEDur; seconds += Time::Delta())
         {

@@ -26,7 +26,6 @@ void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
 Routine StrangerPhase2BossScript::Fight()
 {
     constexpr vec3 outOfSight{0, 25, 0};
-    canTakeDmg = true;
     while (true)
     {
         for (float seconds = 0; seconds < timeToStartChargingJump || IsStriking(); seconds += Time::Delta())
@@ -36,10 +35,11 @@ Routine StrangerPhase2BossScript::Fight()
         }
 
         agent->SetEnabled(false);
+        Cry();
         animator->Set("jumpCharge", 1);
         co_await Seconds(jumpChargeDur);
 
-        canTakeDmg = false;
+        SetUntouchable(true);
         animator->Set("jumpCharge", 0);
         animator->Set("midAir", 1);
         AudioManager::Instance()->PlaySFXAtPoint("Ch2BossJump", object->GetPosition());
@@ -61,7 +61,7 @@ Routine StrangerPhase2BossScript::Fight()
         AudioManager::Instance()->PlaySFXAtPoint("Ch2BossLand", ground);
         animator->Set("landingRecover", 1);
         landingTarget->Hit();
-        canTakeDmg = true;
+        SetUntouchable(false);
         co_await Seconds(landingRecoveryDur);
         animator->Set("landingRecover", 0);
     }
