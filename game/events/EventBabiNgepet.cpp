@@ -28,6 +28,7 @@ void EventBabiNgepet::Punched()
 {
     AudioManager::Instance()->PlaySFXAtPoint("BabiNgepetHit", pig->GetPosition());
     poofParticle->SetPosition(pig->GetPosition());
+    poofParticle->SetRotation(pig->GetRotation());
     poofParticle->SetActive(true);
     const float money = std::floor(Chance::Number(getMoneyRandom.x, getMoneyRandom.y + 1));
     GameManager::Instance()->AddCurrency(CurrencyType::Lp, money, /*notify*/ true);
