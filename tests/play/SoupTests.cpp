@@ -57,7 +57,7 @@ protected:
 TEST_F(Soup, IsWhatNobodyWantsToQueueBehindHerFor)
 {
     ComeIn();
-    TalkTo("Everybody/guru");
+    TalkTo("Story4/Everybody/guru");
     for (const char* last : {"8", "7", "6", "5", "4", "3", "2", "1", "Balloon seller"})
     {
         const vec3 place = PlaceOf(std::string("Queue/") + last);
@@ -65,16 +65,16 @@ TEST_F(Soup, IsWhatNobodyWantsToQueueBehindHerFor)
         Play(0.8f);
         TakePicture("queue");
     }
-    TalkTo("Everybody/guru");
+    TalkTo("Story4/Everybody/guru");
     EXPECT_TRUE(IsOver("Story4-1"));
 
-    TalkTo("Everybody/warga");
+    TalkTo("Story4/Everybody/warga");
     UseFrom({1.2f, -0.5f, 0.8f}, "What people say/First", "Ask");
     LeaveAndComeBack();
     EXPECT_FALSE(IsThere("What people say/First"));
     UseFrom({-1.2f, -0.5f, -0.5f}, "What people say/Second", "Ask");
     UseFrom({1.4f, -0.5f, 0}, "What people say/Third", "Ask");
-    TalkTo("Everybody/tukang-cukur");
+    TalkTo("Story4/Everybody/tukang-cukur");
     EXPECT_TRUE(IsOver("Story4-7"));
 }
 
@@ -82,7 +82,7 @@ TEST_F(Soup, BoilsWhenNobodyLooks)
 {
     HavePlayed("Story4-7");
     ComeIn();
-    TalkTo("Everybody/sarah");
+    TalkTo("Story4/Everybody/sarah");
     UseFrom({0.3f, 0, -1.2f}, "On the lamppost", "Peel off");
     player.Press("G");
     EXPECT_TRUE(IsThere("On her hand"));
@@ -90,7 +90,7 @@ TEST_F(Soup, BoilsWhenNobodyLooks)
     Listen();
     EXPECT_TRUE(IsOver("Story4-9"));
 
-    TalkTo("Everybody/talik");
+    TalkTo("Story4/Everybody/talik");
     const vec3 pot = PlaceOf("Shy pot") + vec3(0, 0.6f, 0);
     StandAt({3, 0, -7.4f}, pot);
     Play(11);
