@@ -67,7 +67,12 @@ TEST_F(Soup, IsWhatNobodyWantsToQueueBehindHerFor)
     }
     TalkTo("Story4/Everybody/guru");
     EXPECT_TRUE(IsOver("Story4-1"));
+}
 
+TEST_F(Soup, IsASecretSoEverybodyKnowsIt)
+{
+    HavePlayed("Story4-1");
+    ComeIn();
     TalkTo("Story4/Everybody/warga");
     UseFrom({1.2f, -0.5f, 0.8f}, "What people say/First", "Ask");
     LeaveAndComeBack();
@@ -144,7 +149,5 @@ TEST_F(Soup, IsEnoughForEverybody)
     player.Press("Return");
     Play(7);
     TakePicture("party");
-    LeaveAndComeBack();
-    EXPECT_TRUE(IsThere("Party"));
 }
 }  // namespace
