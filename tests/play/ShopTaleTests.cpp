@@ -141,7 +141,7 @@ TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
     TalkTo("cook-cakwe");
     const auto punch = [this]
     {
-        StandAt({-1.6f, 0, -17.4f}, PlaceOf("Dough that trusts him") + vec3(0, 0.1f, 0));
+        StandAt({-1.6f, 0, -19.1f}, PlaceOf("Dough that trusts him") + vec3(0, 0.1f, 0));
         player.Press("Mouse/Left");
         Play(1);
         TakePicture("dough");
@@ -155,7 +155,7 @@ TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
     TalkTo("cook-cakwe");
     EXPECT_TRUE(IsOver("cakwe-4"));
 
-    StandAt({-1.5f, 0, -17.4f}, PlaceOf("Front end"));
+    StandAt({-1.5f, 0, -19.1f}, PlaceOf("Front end"));
     Use(PlaceOf("Front end"), "Take this end");
     WalkTo({0, 0, -16}, 0.5f);
     WalkTo({0, 0, -4}, 0.5f);
@@ -197,7 +197,7 @@ TEST_F(ShopTales, DoughIsAsRoundAsWhoeverTurns)
     Turn(1);
     Listen();
     EXPECT_TRUE(IsOver("aci-9"));
-    LookBack({4.2f, 0, -3}, {6.3f, 0.8f, -4.1f});
+    LookBack({-1.6f, 0, 17.5f}, {-3.5f, 0.8f, 17.6f});
     ExpectStandInCanteen("cilok-cimol-cilor");
 }
 
@@ -207,11 +207,11 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     HavePlayed("piscok-8");
     ComeIn();
     TalkTo("penjual-jasuke");
-    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Watch("dragon", 16.5f, 3);
     QuitAndComeBack();
-    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
