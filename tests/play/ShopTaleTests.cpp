@@ -221,6 +221,48 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     LookBack({0.4f, 0, 9.6f}, {3.5f, 2, 10});
 }
 
+TEST_F(ShopTales, AKiteDaresToFlyAndASeriousManLaughsAtHimself)
+{
+    HavePlayed("Story2-47");
+    ComeIn();
+    StandAt({0.3f, 0, 3.1f}, PlaceOf("mainan/bocil") + vec3(0, 1, 0));
+    EXPECT_TRUE(player.Sees("“Come back when your teachers like you!”"));
+    RespectManager::Instance()->SetRespect(RespectType::Teacher, 80);
+    TalkTo("mainan/bocil");
+    player.Hold("Left Shift");
+    const SceneObject& sky = *World::FindObject("View of the sky");
+    for (int way = 0; way < 6 && !sky.IsActive(); ++way)
+    {
+        StandAt({0, 0, 3}, {0, 1.4f, 22});
+        player.Hold("W");
+        for (int step = 0; step < 18 && !sky.IsActive(); ++step)
+            Play(0.2f);
+        player.LetGo("W");
+        TakePicture("kite");
+    }
+    Watch("flight", 5, 3);
+    player.LetGo("Left Shift");
+    Listen();
+    EXPECT_TRUE(IsOver("mainan-1"));
+
+    QuitAndComeBack();
+    TalkTo("bapak-serius");
+    for (const char* toy : {"Take the nose", "Take the cap", "Take the duck", "Take the mirror"})
+    {
+        StandAt({5.2f, 0, -0.3f}, {6.5f, 0.65f, -0.5f});
+        Use({6.5f, 0.65f, -0.5f}, toy);
+        StandAt({-2.3f, 0, -1.6f}, PlaceOf("bapak-serius") + vec3(0, 0.8f, 0));
+        TakePicture("toy");
+        player.Press("E");
+        Play(0.5f);
+    }
+    Listen();
+    EXPECT_TRUE(IsOver("mainan-10"));
+    EXPECT_TRUE(ToyShopDataManager::Instance()->IsToyShopUnlocked());
+    LookBack({-1.9f, 0, -2}, {-3.1f, 0.9f, -0.8f});
+    LookBack({1.5f, 0, 0}, {7, 2.6f, 0});
+}
+
 TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
 {
     HavePlayed("Story1-36");
