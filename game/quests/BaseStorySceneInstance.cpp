@@ -49,6 +49,7 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(ShowPopUpTutorial);
     OPERATION(PlayBGM);
     OPERATION(ChangeTime);
+    OPERATION(LetNightFall);
     OPERATION(SaveAllData);
     OPERATION(GiveMoney);
 }
@@ -339,6 +340,14 @@ void BaseStorySceneInstance::ShowPopUpTutorial(const TextID& text) { ShowPopUp(P
 
 void BaseStorySceneInstance::PlayBGM(const AudioID& music) { AudioManager::Instance()->PlayBGM(music); }
 void BaseStorySceneInstance::ChangeTime(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
+void BaseStorySceneInstance::LetNightFall()
+{
+    constexpr float untilItIsDark = 1.5f;
+    const DayNightManager& clock = *DayNightManager::Instance();
+    if (clock.GetTimeDay() == DayPhase::Day)
+        ChangeTime(clock.nightStartsDayEnds + untilItIsDark);
+}
+
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }
 
 void BaseStorySceneInstance::GiveMoney(float lp)
