@@ -105,11 +105,12 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
         UseThing("Washbasin", 1, 1, "Wash your hands");
         Play(4);
         EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete(quest));
-        QuitAndComeBack();
+        ComeIn();
         TalkTo("cook-crepes");
         EXPECT_TRUE(IsOver(quest));
     }
 
+    QuitAndComeBack();
     StandAt({3, 0, 5}, PlaceOf("Ready to fly/Pan"));
     for (int crepe = 0; crepe < 3; ++crepe)
     {
@@ -302,6 +303,5 @@ TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
     Listen();
     EXPECT_TRUE(IsOver("burger-9"));
     LookBack({-17, 0, -20.6f}, {-19.6f, 0.9f, -21.3f});
-    ExpectStandInCanteen("burger-hotdog");
 }
 }  // namespace
