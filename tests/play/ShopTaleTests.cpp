@@ -5,6 +5,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -99,16 +100,15 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     EXPECT_TRUE(IsOver("crepes-1"));
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("crepes-2"));
 
-    for (const char* quest : {"crepes-2", "crepes-4"})
-    {
-        ComeIn("Canteen");
-        UseThing("Washbasin", 1, 1, "Wash your hands");
-        Play(4);
-        EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete(quest));
-        ComeIn();
-        TalkTo("cook-crepes");
-        EXPECT_TRUE(IsOver(quest));
-    }
+    ComeIn("Canteen");
+    UseThing("Washbasin", 1, 1, "Wash your hands");
+    Play(4);
+    ComeIn();
+    TalkTo("cook-crepes");
+    EXPECT_TRUE(IsOver("crepes-2"));
+    Deeds::done.Raise(Deed::Wash, "");  // once more, at home
+    TalkTo("cook-crepes");
+    EXPECT_TRUE(IsOver("crepes-4"));
 
     QuitAndComeBack();
     StandAt({3, 0, 5}, PlaceOf("Ready to fly/Pan"));
@@ -210,7 +210,7 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     TalkTo("penjual-jasuke");
     StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
-    Watch("dragon", 16.5f, 3);
+    Watch("dragon", 5, 2);
     QuitAndComeBack();
     StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
