@@ -125,6 +125,7 @@ protected:
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
         for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
             quests.ClaimCompletedQuest(before);
+        Play(0.2f);  // it may have waited for them
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;
