@@ -8,6 +8,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/npcs/NPCQuestUtility.h"
+#include "game/npcs/Saying.h"
 #include "game/npcs/TalkingNPCScript.h"
 
 #include <cmath>
@@ -16,6 +17,8 @@ DESCRIBE(NPCControllerScript)
 {
     FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);
     OPERATION(WalkTo);
+    OPERATION(AppearAt);
+    OPERATION(Say);
     OPERATION(RotateInPlace);
     OPERATION(LookAtPlayer);
     OPERATION(SetRotInPlaceDur);
@@ -60,7 +63,8 @@ void NPCControllerScript::OnFrame()
     constexpr float slow = 0.1f;
     const bool isStuck = glm::length(agent->GetVelocity()) < slow;
     secondsStuck = isStuck ? secondsStuck + Time::Delta() : 0;
-    animator->Set("MoveState", isStuck ? 0 : 0.5f);
+    constexpr float running = 2.2f;
+    animator->Set("MoveState", isStuck ? 0 : agent->speed < running ? 0.5f : 1);
     if (glm::length(way) < targetMinDist || IsAsNearAsPossible(glm::length(way)))
         GlideToTarget();
     else if (MayAppearThere())
@@ -113,6 +117,18 @@ void NPCControllerScript::ArriveNow()
         return;
     PutAt(*moveTarget);
     OnArrived();
+}
+
+void NPCControllerScript::AppearAt(Ref<SceneObject> place)
+{
+    object->SetActive(true);
+    TeleportNPC(*place, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
+}
+
+void NPCControllerScript::Say(const TextID& text)
+{
+    constexpr float secondsToRead = 2.5f;
+    Saying::Show(*object, "<text=" + text + ">", secondsToRead);
 }
 
 void NPCControllerScript::PutAt(const SceneObject& target)

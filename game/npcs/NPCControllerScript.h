@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 #include "game/npcs/TalkingAnimatable.h"
+#include "game/ui/localisation/TextID.h"
 
 class Animator;
 class NavAgent;
@@ -36,6 +37,8 @@ public:
     NPCMoveState GetState() const { return state; }
 
     void WalkTo(Ref<SceneObject> target) { MoveToTarget(*target, {}); }
+    void AppearAt(Ref<SceneObject> place);
+    void Say(const TextID& text);                 // over their head, for a moment
     void RotateInPlace(Ref<SceneObject> target);  // as that is turned
     void SetRotInPlaceDur(float seconds) { rotInPlaceDur = seconds; }
     void LookAtPlayer(bool doesLook);  // or as before

@@ -15,7 +15,7 @@ protected:
 private:
     void OnQuestClaimed(const std::string&) { CheckQuestsCompleted(); }
 
-    bool checkOnStart = false;  // and whenever a quest is over
+    bool checkOnStart = false;  // and whenever a quest is over; else somebody asks it to
     std::vector<QuestID> questToCheckIsCompleted;
     std::vector<Ref<SceneObject>> objectsToActivate;
 };

@@ -4,7 +4,11 @@
 #include "game/core/GameManager.h"
 #include "game/quests/QuestManager.h"
 
-DESCRIBE(QuestObjectActivator) { FIELDS(questIDToCheck, objectsAfterQuest); }
+DESCRIBE(QuestObjectActivator)
+{
+    FIELDS(questIDToCheck, objectsAfterQuest);
+    OPERATION(Apply);
+}
 
 void QuestObjectActivator::OnStarted()
 {

@@ -7,13 +7,12 @@ class QuestObjectActivator : public Component
 {
 public:
     void Describe(Description& description) override;
+    void Apply();  // for data: when it has just ended
 
 protected:
     void OnStarted() override;
 
 private:
-    void Apply();
-
     QuestID questIDToCheck;
     ObjectsActivateDeactivateAfterQuest objectsAfterQuest;
 };

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-DESCRIBE(QuestThings) { FIELDS(questID, onAllGone); }
+DESCRIBE(QuestThings) { FIELDS(questID, onOneLeft, onAllGone); }
 
 static std::vector<std::string>& SavedNames() { return OfflineDataManager::Instance()->uniqueQuestInteractableList; }
 
@@ -64,6 +64,8 @@ void QuestThings::CountWhatIsGone()
     for (std::size_t i = 0; i < things.size(); ++i)
         if (IsGone(things[i]) && std::ranges::count(SavedNames(), GetSavedName(i)) == 0)
             SavedNames().push_back(GetSavedName(i));
+    if (goneThings + 1 == things.size())
+        onOneLeft.Raise();
     if (onAllGone.HasListeners())
         return goneThings == things.size() ? onAllGone.Raise() : void();
     const QuestData& quest = *QuestManager::Instance()->GetQuestData(questID);

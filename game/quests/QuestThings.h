@@ -23,6 +23,7 @@ private:
     bool IsGone(const Ref<SceneObject>& thing) const;
     std::string GetSavedName(std::size_t index) const;
 
+    Event<> onOneLeft;  // also when she comes back
     Event<> onAllGone;  // in place of progress, and again when she comes back: what it leads to has to bring that
 
     std::vector<Ref<SceneObject>> things;
