@@ -81,7 +81,7 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
     TalkTo("cook-siomay");
     for (int toot = 0; toot < 3; ++toot)
     {
-        Use("Honking/Horn", {0.2f, 0, 1.3f}, "Squeeze!");
+        Use("Honking/Horn", {1.2f, 0, 0}, "Squeeze!");
         TakePicture("toot");
         Play(toot < 2 ? 3.4f : 0);
     }
@@ -98,9 +98,9 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
 
     const auto bringPlate = [this](const std::string& plate, const std::string& prompt)
     {
-        Use(plate, {0, 0, 1.3f}, prompt);
+        Use(plate, {1.2f, 0, 0}, prompt);
         EXPECT_TRUE(HasOnHer("item-siomay"));
-        Use("Hungry basket", {-0.3f, 0, -1.2f}, "Put it in");
+        Use("Hungry basket", {0.4f, 0, -1.2f}, "Put it in");
         EXPECT_FALSE(HasOnHer("item-siomay"));
     };
     Play(2);
@@ -115,13 +115,13 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
     Play(13);
     TakePicture("too-late");
     Play(5);
-    Use("Before the toot/Horn in his hand", {0.2f, 0, 1.3f}, "Take it away!");
+    Use("Before the toot/Horn in his hand", {1.3f, 0, 0.2f}, "Take it away!");
     EXPECT_TRUE(InventoryManager::Instance()->questBag.HasItem("item-horn"));
     Listen();
     EXPECT_TRUE(IsOver("siomay-4"));
 
     TalkTo("cook-siomay");
-    Use("Empty basket", {-0.3f, 0, -1.2f}, "Put it in");
+    Use("Empty basket", {0.4f, 0, -1.2f}, "Put it in");
     Listen();
     TakePrize("Mang Asep's Cart");
     EXPECT_TRUE(IsOver("siomay-5"));
@@ -143,7 +143,7 @@ TEST_F(StreetStory, IceMeltsOnTheWayAndFreezesAgainWithABadJoke)
     Use("New bars", {-1.3f, 0, 0}, "Take the ice, and run!");
     Use("Middle taste", {-1.3f, 0, 0}, "Have a taste!");
     Play(3);
-    StandAt({4.9f, 0, -4.2f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
+    StandAt({5.5f, 0, -0.6f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
     TakePicture("the-last-drop");
     PlayedGame::Use(World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 0.9f, 0), "Have a taste!");
     Play(1.5f);
