@@ -133,8 +133,9 @@ TEST_F(SchoolTales, WhoPaysForNothingGetsItsTeaBack)
     const auto punchThief = [this]
     {
         const SceneObject& thief = *World::FindObject("Thief");
-        const auto getDistance = [&]
-        { return glm::distance(PlayerScript::Instance()->object->GetPosition(), thief.ToWorld({0, 0.8f, 0})); };
+        const auto getDistance = [&] {
+            return glm::distance(PlayerScript::Instance()->object->GetPosition(), thief.ToWorld({0, 0.8f, 0}));
+        };
         const auto lookAhead = [&] { LookAt(thief.ToWorld({0, 0.5f, 9})); };  // he runs on meanwhile
         Stand(thief.ToWorld({0, 0, -1}), thief.ToWorld({0, 0.5f, 9}));
         player.Hold("W");
