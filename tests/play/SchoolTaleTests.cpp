@@ -78,7 +78,8 @@ protected:
     void ThrowAt(const std::string& fruit, vec3 feet)
     {
         SCOPED_TRACE(fruit);
-        Play(9);  // until the sandal is back
+        for (int second = 0; second < 12 && !World::FindObject("Place of the sandal/Giant Sandal"); ++second)
+            Play(1);
         const vec3 sandal = PlaceOf("Place of the sandal");
         Stand({sandal.x - 0.6f, 0, sandal.z - 1.2f}, sandal);
         player.Press("Mouse/Right");
@@ -100,7 +101,7 @@ TEST_F(Sandal, BringsDownAMangoAGuavaAndABookAndJumpsMixThem)
     ThrowAt("Mango", {4.3f, 0, -12.2f});
     LeaveAndComeBack();
     EXPECT_FALSE(IsThere("Mango"));
-    ThrowAt("Guava", {-1.2f, 0, -7.7f});
+    ThrowAt("Guava", {-1, 0, -9.8f});
     ThrowAt("Book", {-1.7f, 0, -15.6f});
     EXPECT_TRUE(IsThere("Sandal for good"));
     EXPECT_FALSE(HasOnHer("item-sandal"));
@@ -223,7 +224,6 @@ TEST_F(SchoolTales, ANewspaperFollowsTheSoup)
 {
     TalkTo("cook-mie");
     UseFrom({-1, 0, 0.8f}, "Hide", "Hide the recorder");
-    Play(9);
     LeaveAndComeBack();
     UseFrom({-1, 0, 0.8f}, "Hide", "Hide the recorder");
     Play(9);
