@@ -125,12 +125,12 @@ TEST_F(Sandal, BringsDownAMangoAGuavaAndABookAndJumpsMixThem)
 
 TEST_F(SchoolTales, WhoPaysForNothingGetsItsTeaBack)
 {
-    TalkTo("penjual-teh");
-    UseFrom({-1.4f, 0, 0.2f}, "penjual-teh", "Pay for nothing", 0.9f);
+    TalkTo("maling/penjual-teh");
+    UseFrom({-1.4f, 0, 0.2f}, "maling/penjual-teh", "Pay for nothing", 0.9f);
     Listen();
     ASSERT_TRUE(IsOver("maling-1"));
 
-    TalkTo("satpam");
+    TalkTo("maling/satpam");
     const auto punchThief = [this]
     {
         const SceneObject& thief = *World::FindObject("Thief");
