@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/ui/pieces/Bar.h"
 #include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/story/fights/BossFight.h"
@@ -134,7 +135,7 @@ TEST_P(Fights, AreWonByWhoOnlyPunches)
     Win(/*isCareful*/ false);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Fights,
+INSTANTIATE_TEST_SUITE_P(, Fights,
                          testing::Values("Stranger", "BlackJacket", "BlackJacketFaster", "StrangerJumps", "Hitap",
                                          "FalseTalik", "SmokeTalik", "HitapAndMeon", "Stuntman"),
                          [](const auto& name) { return name.param; });
@@ -175,6 +176,21 @@ TEST_F(FightRules, TwoHaveToBeDownAtOnce)
     EXPECT_TRUE(hitap.IsDown() && meon.IsDown());
     Play(3);
     EXPECT_FALSE(IsGoingOn());
+}
+
+TEST_F(FightRules, AThumbHitsAsWell)
+{
+    Platform::isPhone = true;
+    LoadScene("Playground");
+    Play(1);
+    Begin("Hitap");
+    const Bar& health = *fight->GetComponentInChildren<Bar>();
+    LookAt(GetBosses().front()->object->GetPosition() + vec3(0.4f, 1.2f, 0));  // nearly at him
+    TakePicture("phone");
+    player.TapOn("Punch");
+    Play(0.5f);
+    EXPECT_LT(health.share, 1);
+    TakePicture("phone");
 }
 
 TEST_F(FightRules, WhoWalksAwayCanComeBack)
