@@ -178,19 +178,14 @@ TEST_F(FightRules, TwoHaveToBeDownAtOnce)
     EXPECT_FALSE(IsGoingOn());
 }
 
-TEST_F(FightRules, AThumbHitsAsWell)
+TEST_F(FightRules, WhoAimsRoughlyHitsAsWell)
 {
-    Platform::isPhone = true;
-    LoadScene("Playground");
-    Play(1);
     Begin("Hitap");
     const Bar& health = *fight->GetComponentInChildren<Bar>();
-    LookAt(GetBosses().front()->object->GetPosition() + vec3(0.4f, 1.2f, 0));  // nearly at him
-    TakePicture("phone");
-    player.TapOn("Punch");
+    LookAt(GetBosses().front()->object->GetPosition() + vec3(0.4f, 1.2f, 0));
+    player.Press("Mouse/Left");
     Play(0.5f);
     EXPECT_LT(health.share, 1);
-    TakePicture("phone");
 }
 
 TEST_F(FightRules, WhoWalksAwayCanComeBack)
