@@ -32,6 +32,7 @@ protected:
     {
         fight->GetComponent<BossFight>()->StartBossFight();
         Play(1);
+        EXPECT_TRUE(IsGoingOn());
     }
     bool IsGoingOn() const { return fight->FindChild("Arena")->IsActive(); }
     std::vector<StoryBoss*> GetBosses() const { return fight->GetComponentsInChildren<StoryBoss>(); }
@@ -120,18 +121,15 @@ protected:
     SceneObject* fight = nullptr;
 };
 
-TEST_P(Fights, AreWonByWhoStepsAsideAndThrowsSambal)
+TEST_P(Fights, AreWonByWhoStepsAsideAndByWhoOnlyPunches)
 {
     Begin(GetParam());
     Win(/*isCareful*/ true);
-}
 
-/// Somebody else has made them tired before.
-TEST_P(Fights, AreWonByWhoOnlyPunches)
-{
-    Begin(GetParam());
+    Play(2);
+    Begin();
     for (StoryBoss* boss : GetBosses())
-        Punch(*boss, 20);
+        Punch(*boss, 20);  // he is tired, to save time
     Win(/*isCareful*/ false);
 }
 
