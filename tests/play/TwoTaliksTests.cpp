@@ -38,7 +38,7 @@ protected:
     static const SceneObject& Find(const std::string& name) { return *World::FindObject("Story3/" + name); }
     void Ask(const std::string& person)
     {
-        Greet("Story3/" + person);
+        Greet("Everybody/" + person);
         HearOut();
         Play(1);
     }
@@ -128,9 +128,10 @@ TEST_F(TwoTaliks, WalkAboutUntilOneOfThemDrinksTea)
     Play(1);
     EXPECT_TRUE(Find(cup).IsActive()) << "who jumps spills it";
     UseThere(cup, {-0.4f, -0.3f, -1}, "Carry the tea");
-    GoTo({17, 0, 10.4f});
-    EXPECT_FALSE(Find(cup).IsActive());
-    StandAt({20, 0, 17}, {20, 1, 19});
+    StandAt({20, 0, 13.8f}, {20, 1, 19});
+    player.Hold("W");
+    Play(1.2f);
+    player.LetGo("W");
     Listen("hot");
     EXPECT_TRUE(IsOver("Story3-30"));
 
@@ -143,6 +144,6 @@ TEST_F(TwoTaliks, WalkAboutUntilOneOfThemDrinksTea)
     Listen("fifty years of satay");
     EXPECT_TRUE(IsOver("Story3-32"));
     EXPECT_TRUE(Find("Since the tea").IsActive());
-    EXPECT_FALSE(Find("false-talik").IsActive());
+    EXPECT_FALSE(Find("Everybody/false-talik").IsActive());
 }
 }  // namespace

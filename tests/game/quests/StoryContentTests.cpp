@@ -6,6 +6,7 @@
 #include "engine/people/PersonView.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/QuestMarkableScript.h"
+#include "game/npcs/TalkingAnimatable.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestNPC.h"
 #include "game/quests/QuestThings.h"
@@ -135,9 +136,17 @@ protected:
     static void CheckLine(const Chain& chain, const TalkLine& line)
     {
         const std::string& file = chain.stories.front().file;
-        const auto isSpeaker = [&](const PersonView* person) { return person->object->name == line.who; };
         const auto hasSpeaker = [&](const Story& story)
-        { return std::ranges::any_of(story.root->GetComponentsInChildren<PersonView>(true), isSpeaker); };
+        {
+            bool isThere = false;
+            const auto look = [&](const SceneObject& who)
+            {
+                const bool canSpeak = who.GetComponent<PersonView>() || who.GetComponent<TalkingAnimatable>();
+                isThere |= canSpeak && who.name == line.who;
+            };
+            story.root->VisitAll(look);
+            return isThere;
+        };
         const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
         EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has nobody called " << line.who;
         EXPECT_TRUE(line.cue.empty() || chain.IsInAny(hasCue)) << file << " has no cue \"" << line.cue << '"';
