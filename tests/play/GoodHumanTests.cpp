@@ -14,8 +14,13 @@ protected:
     GoodHuman()
     {
         OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
+        ComeIn();
+    }
+    void ComeIn()
+    {
         LoadScene("Village");
         Play(0.5f);
+        World::FindObject("People")->SetActive(false);  // they would stand in the way
     }
 
     void UseThere(const std::string& thing, vec3 from, const std::string& prompt)
@@ -38,14 +43,13 @@ protected:
 
 TEST_F(GoodHuman, ThrowsFetchesAndOpensTheFridge)
 {
-    Greet("good-human/anjing");
+    UseThere("good-human/anjing", {-0.3f, 0.3f, -1.5f}, "Talk");
     HearOut();
     Fetch("1");
     Fetch("2");
     GameWindow::closeRequested.Raise();
     StartAgain();
-    LoadScene("Village");
-    Play(0.5f);
+    ComeIn();
     EXPECT_TRUE(World::FindObject("Lies on her chair")->IsActive());
     Fetch("3");
     TakePicture("fridge");
