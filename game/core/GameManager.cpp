@@ -14,6 +14,8 @@ DESCRIBE(GameManager)
 {
     FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
            moneyLpColor, moneyCrystalColor, moneyTicketColor, sceneBGMDayList, sceneBGMNightList, autoSaveDelay);
+    OPERATION(PlayInPlaceOfSceneBGM);
+    OPERATION(ReturnToSceneBGM);
 }
 DESCRIBE(SceneBGM) { FIELDS(sceneName, bgmAudioID); }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -48,7 +49,9 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(ShowPopUpTutorial);
     OPERATION(PlayBGM);
     OPERATION(ChangeTime);
+    OPERATION(LetNightFall);
     OPERATION(SaveAllData);
+    OPERATION(GiveMoney);
 }
 
 static QuestManager& Quests() { return *QuestManager::Instance(); }
@@ -337,4 +340,18 @@ void BaseStorySceneInstance::ShowPopUpTutorial(const TextID& text) { ShowPopUp(P
 
 void BaseStorySceneInstance::PlayBGM(const AudioID& music) { AudioManager::Instance()->PlayBGM(music); }
 void BaseStorySceneInstance::ChangeTime(float hour) { DayNightManager::Instance()->timeOfDay = hour; }
+void BaseStorySceneInstance::LetNightFall()
+{
+    constexpr float untilItIsDark = 1.5f;
+    const DayNightManager& clock = *DayNightManager::Instance();
+    if (clock.GetTimeDay() == DayPhase::Day)
+        ChangeTime(clock.nightStartsDayEnds + untilItIsDark);
+}
+
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }
+
+void BaseStorySceneInstance::GiveMoney(float lp)
+{
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, lp);
+    AudioManager::Instance()->PlaySFX("ReceiveMoney");
+}

@@ -41,7 +41,9 @@ public:
     void ShowPopUpTutorial(const TextID& text);
     void PlayBGM(const AudioID& music);
     void ChangeTime(float hour);
+    void LetNightFall();  // so that nobody has to wait for it
     void SaveAllData();
+    void GiveMoney(float lp);  // a coin in passing, of which no notice tells
 
 protected:
     void OnCreated() override;

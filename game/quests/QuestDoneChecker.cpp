@@ -15,8 +15,10 @@ DESCRIBE(QuestDoneChecker)
 
 void QuestDoneChecker::OnStarted()
 {
-    if (checkOnStart)
-        GameManager::WaitUntilInitialize(this, &QuestDoneChecker::CheckQuestsCompleted);
+    if (!checkOnStart)
+        return;
+    GameManager::WaitUntilInitialize(this, &QuestDoneChecker::CheckQuestsCompleted);
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &QuestDoneChecker::OnQuestClaimed);
 }
 
 void QuestDoneChecker::CheckQuestsCompleted()

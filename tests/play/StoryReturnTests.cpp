@@ -1,4 +1,5 @@
 #include "game/core/GameInputManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
@@ -60,7 +61,7 @@ protected:
                 if (person->GetState() == NPCMoveState::Walk)
                     return true;
             return DialogueSceneInstance::Instance()->currDialogueRunning || !GameInputManager::IsPlaying()
-                   || PopUpWindow::IsAnyLocking();
+                   || PopUpWindow::IsAnyLocking() || SceneLoadManager::IsInLoading();
         };
         Play(0.2f);
         constexpr int calmSteps = 15;  // somebody may only stop on the way
@@ -75,6 +76,10 @@ protected:
             Play(0.2f);
         }
         Play(0.6f);
+        if (World::GetSceneName() == scene)
+            return;
+        LoadScene(scene);  // the story has taken her elsewhere
+        Settle();
     }
 
     /// She has been away: the story begins anew, from what she has done.
@@ -124,6 +129,7 @@ protected:
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
         for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
             quests.ClaimCompletedQuest(before);
+        Settle();
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;
@@ -171,6 +177,7 @@ protected:
         Settle();
     }
 
+    std::string scene;
     std::set<std::string> played, missed;
 };
 
@@ -224,7 +231,8 @@ TEST_P(StoryReturn, FindsEverythingAsItWas)
             continue;
         SCOPED_TRACE(stage.scene);
         save.standsDataList.clear();  // what it has opened in the other scene
-        LoadScene(stage.scene);
+        scene = stage.scene;
+        LoadScene(scene);
         PlayerData_Storage newPlayer;
         QuestManager::Instance()->LoadQuestData(newPlayer);
         PlayStory(stage.file);

@@ -1,11 +1,15 @@
 #include "game/story/fights/BossFight.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
@@ -26,6 +30,15 @@ void BossFight::OnCreated()
 
 void BossFight::StartBossFight() { ChangeInTheDark({this, &BossFight::BeginBossFight}); }
 
+/// To punch with. Whoever has none can throw things until she has.
+static void EmptyHand(PickupPlaceScript& hands)
+{
+    const ItemSlots& slots = InventoryManager::Instance()->hand;
+    for (int slot = 0; slot < slots.GetAmount() && hands.GetCurrHeldItem(); ++slot)
+        if (!slots.GetItemRuntime(slot)->ItemData)
+            hands.TrySwitchItem(slot);
+}
+
 void BossFight::BeginBossFight()
 {
     MapScreenScript::Instance()->ClearMapMarker();
@@ -33,6 +46,7 @@ void BossFight::BeginBossFight()
     PlayerScript& player = *PlayerScript::Instance();
     player.playerInteractScript->ClearAllTriggerEvents();
     player.TeleportPlayer(*playerPos);
+    EmptyHand(*player.pickupScript);
     SetArena(true);
 }
 
@@ -43,10 +57,15 @@ void BossFight::SetArena(bool isThere)
     arena->SetActive(isThere);
 }
 
+/// Her fist also throws what it holds.
 void BossFight::OnFrame()
 {
-    const glm::vec3 player = PlayerScript::Instance()->object->GetPosition();
-    if (!isGoingOn || glm::distance(player, object->GetPosition()) <= reach)
+    if (!isGoingOn)
+        return;
+    const PlayerScript& player = *PlayerScript::Instance();
+    if (GameInputManager::IsPlaying() && Input::WasPressedThisFrame("Fire"))
+        player.pickupScript->ThrowHeldObj();
+    if (glm::distance(player.object->GetPosition(), object->GetPosition()) <= reach)
         return;
     SetArena(false);
     GameManager::Instance()->ReturnToSceneBGM();
@@ -69,7 +88,8 @@ Routine BossFight::EndInTheDark()
 void BossFight::EndBossFight()
 {
     SetArena(false);
-    object->GetComponentInParents<BaseStorySceneInstance>()->AutoCompleteQuest(questID);
+    if (auto* const story = object->GetComponentInParents<BaseStorySceneInstance>())
+        story->AutoCompleteQuest(questID);
     if (!DialogueSceneInstance::Instance()->currDialogueRunning)
         LeaveTheDark();
     if (!musicGoesOn)

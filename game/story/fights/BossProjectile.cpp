@@ -11,13 +11,16 @@
 
 DESCRIBE(BossProjectile) { FIELDS(activeDur); }
 
-/// In an arc if it falls, else straight ahead.
+void BossProjectile::Launch(Body& thing, glm::vec3 at, float secondsToFly)
+{
+    const glm::vec3 fall = thing.HasGravity() ? Physics::gravity * secondsToFly / 2.0f : glm::vec3(0);
+    thing.SetVelocity((at - thing.object->GetPosition()) / secondsToFly - fall);
+}
+
 void BossProjectile::Throw(StoryBoss& by, glm::vec3 at, float secondsToFly)
 {
     boss = &by;
-    auto* const body = object->GetComponent<Body>();
-    const glm::vec3 fall = body->HasGravity() ? Physics::gravity * secondsToFly / 2.0f : glm::vec3(0);
-    body->SetVelocity((at - object->GetPosition()) / secondsToFly - fall);
+    Launch(*object->GetComponent<Body>(), at, secondsToFly);
     CallLater(this, activeDur, [this] { World::Destroy(object); });
 }
 

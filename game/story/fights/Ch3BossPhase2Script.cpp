@@ -22,12 +22,13 @@ Routine Ch3BossPhase2Script::Fight()
             co_await NextFrame();
         }
 
+        Cry();
         animator->SetTrigger("chargeAOE");
         for (float seconds = 0; seconds < chargingAOEDur; seconds += Time::Delta())
         {
             FacePlayer();
             if (seconds < chargingAOEDur - delayBeforeAOEStopFollowingPlayer)
-                aoeScript->object->SetPosition(GetPlayerPosition());
+                aoeScript->Follow(GetPlayerPosition());
             aoeScript->Announce(seconds / chargingAOEDur);
             co_await NextFrame();
         }

@@ -21,6 +21,7 @@ Routine HitapBossFightScript::Fight()
             ChaseAndStrike();
             co_await NextFrame();
         }
+        Cry();
         cloud->Burn(aoeStateDur);
         for (float seconds = 0; seconds < aoeStateDur; seconds += Time::Delta())
         {

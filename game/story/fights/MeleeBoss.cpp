@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/npcs/Saying.h"
 
 DESCRIBE(MeleeBoss)
 {
@@ -16,7 +17,7 @@ DESCRIBE(MeleeBoss)
 void MeleeBoss::OnCreated()
 {
     StoryBoss::OnCreated();
-    animator->momentReached.Add(this, &MeleeBoss::HitPlayer);
+    animator->momentReached.Add(this, &MeleeBoss::ReachMoment);
 }
 
 bool MeleeBoss::IsStriking() const { return animator->GetState() == "blow"; }
@@ -36,10 +37,16 @@ void MeleeBoss::ChaseAndStrike(float speed)
     animator->SetTrigger("hit");
 }
 
-void MeleeBoss::HitPlayer(const std::string& moment)
+void MeleeBoss::ReachMoment(const std::string& moment)
 {
-    if (moment != "hit")
-        return;
+    if (moment == "windup")
+        Saying::Show(*object, "❗", /*seconds*/ 0.5f);
+    if (moment == "hit")
+        HitPlayer();
+}
+
+void MeleeBoss::HitPlayer()
+{
     AudioManager::Instance()->PlaySFXAtPoint("Ch1BossPunch", object->GetPosition());
     if (IsNear(GetPlayerPosition(), distToHitPlayer))
         TakeMoney();

@@ -14,10 +14,11 @@ protected:
     bool IsStriking() const;
 
 private:
-    void HitPlayer(const std::string& moment);
+    void ReachMoment(const std::string& moment);
+    void HitPlayer();
 
-    float walkSpeed = 2.2f;
-    float distToStartHitPlayer = 1.1f, distToHitPlayer = 1.5f;  // metres
+    float walkSpeed = 3;                                        // faster than she walks backwards
+    float distToStartHitPlayer = 1.7f, distToHitPlayer = 2.2f;  // metres
     float restAfterBlow = 1;                                    // seconds, in which she can strike
     float rested = 0;
 };

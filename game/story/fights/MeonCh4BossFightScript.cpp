@@ -17,6 +17,7 @@ Routine MeonCh4BossFightScript::Fight()
 {
     while (true)
     {
+        Cry();
         agent->SetEnabled(true);
         agent->SetDestination(Chance::OneOf(shootingPos)->GetPosition());
         animator->Set("isRunning", 1);

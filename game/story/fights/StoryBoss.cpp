@@ -11,6 +11,8 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/npcs/Saying.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -18,8 +20,9 @@
 
 DESCRIBE(StoryBoss)
 {
-    FIELDS(maxHealth, healthBar, dmgFromPlayer, dmgFromPlayerMobile, hitMoneyCostFixed, hitMoneyAdditionalCostPercent,
-           partner, deadTimeToStartRegen, deadRegenDur, OnBossDead);
+    FIELDS(maxHealth, healthBar, shield, battleCry, dmgFromPlayer, dmgFromPlayerMobile, hitMoneyCostFixed,
+           hitMoneyAdditionalCostPercent, partner, deadTimeToStartRegen, deadRegenDur, onPunched, onPlayerHit,
+           OnBossDead);
 }
 
 void StoryBoss::OnCreated()
@@ -42,6 +45,7 @@ void StoryBoss::OnEnabled()
     currHealth = 0;
     Heal(maxHealth);
     ShowDown(*animator, false);
+    SetUntouchable(false);
     Begin(Fight());
 }
 
@@ -50,6 +54,19 @@ void StoryBoss::Begin(Routine next)
     if (doing)
         doing->Stop();
     doing = StartRoutine(std::move(next));
+}
+
+void StoryBoss::SetUntouchable(bool isNow)
+{
+    canTakeDmg = !isNow;
+    if (shield)
+        shield->SetActive(isNow);
+}
+
+void StoryBoss::Cry()
+{
+    if (!battleCry.empty())
+        Saying::Shout(*object, LanguageLibraryManager::GetText(battleCry), /*seconds*/ 2.5f);
 }
 
 void StoryBoss::Heal(float health)
@@ -61,8 +78,11 @@ void StoryBoss::Heal(float health)
 
 bool StoryBoss::Punched(bool)
 {
+    if (!canTakeDmg && !isDown)
+        AudioManager::Instance()->PlaySFXAtPoint("Ch1BossDefend", object->GetPosition());
     if (!canTakeDmg || isDown)
-        return true;
+        return false;
+    onPunched.Raise();
     Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
     if (currHealth > 0)
         OnHurt();
@@ -77,7 +97,10 @@ void StoryBoss::Die()
     agent->SetEnabled(false);
     ShowDown(*animator, true);
     if (partner && !partner->IsDown())
+    {
+        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-both", .icon = "⏰"});
         return Begin(GetUpAgain());
+    }
     if (doing)
         doing->Stop();
     OnBossDead.Raise();
@@ -86,13 +109,14 @@ void StoryBoss::Die()
 Routine StoryBoss::GetUpAgain()
 {
     co_await Seconds(deadTimeToStartRegen);
-    isDown = canTakeDmg = false;
+    isDown = false;
+    SetUntouchable(true);
     while (currHealth < maxHealth)
     {
         Heal(maxHealth / deadRegenDur * Time::Delta());
         co_await NextFrame();
     }
-    canTakeDmg = true;
+    SetUntouchable(false);
     ShowDown(*animator, false);
     Begin(Fight());
 }
@@ -112,14 +136,19 @@ void StoryBoss::FacePlayer() const
 }
 
 /// Whoever has less loses nothing.
-void StoryBoss::TakeMoney(float noticeSeconds) const
+void StoryBoss::TakeMoney(float noticeSeconds)
 {
+    if (isDown)  // his smoke may still hang about
+        return;
+    onPlayerHit.Raise();
     GameManager& money = *GameManager::Instance();
+    TopPopupNotifier& notices = *PopupTextManager::Instance()->topPopup;
     const float price = std::floor(hitMoneyCostFixed + lpSnapshot * hitMoneyAdditionalCostPercent / 100);
-    const float taken = price > money.GetCurrency(CurrencyType::Lp) ? 0 : price;
-    money.AddCurrency(CurrencyType::Lp, -taken);
-    const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, taken, /*withUnit*/ false);
-    PopupTextManager::Instance()->topPopup->AddNotify(
+    if (price > money.GetCurrency(CurrencyType::Lp))
+        return notices.AddNotify({.textID = "boss-hit-nothing", .icon = "🕳️", .duration = noticeSeconds});
+    money.AddCurrency(CurrencyType::Lp, -price);
+    const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
+    notices.AddNotify(
         {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
     AudioManager::Instance()->PlaySFX("buy-item");
 }

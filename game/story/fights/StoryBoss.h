@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 #include "game/interaction/Punchable.h"
+#include "game/ui/localisation/TextID.h"
 
 class Animator;
 class Bar;
@@ -16,10 +17,11 @@ public:
     void Describe(Description& description) override;
     bool Punched(bool isOneHit) override;
     bool IsDown() const { return isDown; }
+    bool IsUntouchable() const { return !canTakeDmg; }
     Event<> OnBossDead;
 
     /// What one blow or one breath of smoke takes, and how long she is told.
-    void TakeMoney(float noticeSeconds = 3) const;
+    void TakeMoney(float noticeSeconds = 3);
 
 protected:
     void OnCreated() override;
@@ -29,6 +31,8 @@ protected:
     virtual void OnHurt() {}      // by a punch that he has withstood
     void Begin(Routine next);     // in place of what he does now
 
+    void SetUntouchable(bool isNow);
+    void Cry();  // what he has to say about it
     void Heal(float health);
     bool IsNear(glm::vec3 place, float distance) const;  // however high it is
     void FacePlayer() const;
@@ -36,7 +40,6 @@ protected:
 
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
-    bool canTakeDmg = true;
     float maxHealth = 100;
 
 private:
@@ -44,8 +47,12 @@ private:
     Routine GetUpAgain();
 
     float currHealth = 0;
+    bool canTakeDmg = true;
+    Ref<SceneObject> shield;  // to be seen while he is untouchable
+    TextID battleCry;
+    Event<> onPunched, onPlayerHit;  // for those who watch
     Ref<Bar> healthBar;
-    float dmgFromPlayer = 5, dmgFromPlayerMobile = 7;  // her aim is worse there
+    float dmgFromPlayer = 1.25f, dmgFromPlayerMobile = 1.75f;  // her aim is worse there
     float hitMoneyCostFixed = 20, hitMoneyAdditionalCostPercent = 0.1f;
     float lpSnapshot = 0;  // hers when it began: the percentage is of that
 

@@ -11,29 +11,34 @@
 #include "game/core/EntityEnumFlag.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/quests/GuideArrow.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
 
 DESCRIBE(StrangerBossScript)
 {
     MeleeBoss::Describe(description);
     FIELDS(timeToDefend, defendDur, healthRegenWhileDefendPerSec, stunnedDuration, defendPos, onDefend, poisonPickable,
-           hitToSpawnPoison, stunnedParticle);
+           hitToSpawnPoison, arrow, stunnedParticle);
 }
 
 Routine StrangerBossScript::Fight()
 {
     while (true)
     {
-        canTakeDmg = true;
         for (float seconds = 0; seconds < timeToDefend || IsStriking(); seconds += Time::Delta())
         {
             ChaseAndStrike();
             co_await NextFrame();
         }
 
-        canTakeDmg = false;
+        SetDefending(true);
+        onDefend.Raise();
         agent->SetEnabled(true);
         agent->SetDestination(Chance::OneOf(defendPos)->GetPosition());
         co_await Until([this] { return agent->HasArrived(); });
@@ -41,22 +46,49 @@ Routine StrangerBossScript::Fight()
         agent->SetEnabled(false);
         animator->Set("defend", 1);
         AudioManager::Instance()->PlaySFXAtPoint("Ch1BossDefend", object->GetPosition());
-        isDefending = true;
-        onDefend.Raise();
+        Cry();
+        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-sambal", .icon = "🌶️"});
         for (float seconds = 0; seconds < defendDur; seconds += Time::Delta())
         {
             FacePlayer();
+            ShowPoison();
             Heal(healthRegenWhileDefendPerSec * Time::Delta());
             co_await NextFrame();
         }
-        isDefending = false;
-        animator->Set("defend", 0);
+        SetDefending(false);
     }
 }
 
-void StrangerBossScript::OnCollisionEnter(const Collision& collision)
+void StrangerBossScript::SetDefending(bool isNow)
 {
-    const auto* const thrown = collision.other->object->GetComponentInParents<EntityEnumFlag>();
+    isDefending = isNow;
+    SetUntouchable(isNow);
+    if (isNow)
+        return;
+    animator->Set("defend", 0);
+    if (arrow)
+        arrow->PointAt(nullptr);
+}
+
+static bool LiesAbout(const Ref<SceneObject>& bottle)
+{
+    return bottle && bottle->GetParent() && bottle->GetParent()->GetComponent<PlacedObjectStorage>();
+}
+
+/// Where she finds the next bottle, unless she holds one. There always is one.
+void StrangerBossScript::ShowPoison()
+{
+    const PickablesScript* const held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+    if (held && held->itemToPlace == poisonPickable)
+        return arrow->PointAt(nullptr);
+    if (std::ranges::none_of(bottles, LiesAbout))
+        SpawnPoisonPickable();
+    arrow->PointAt(*std::ranges::find_if(bottles, LiesAbout));
+}
+
+void StrangerBossScript::OnTriggerEnter(Collider& other)
+{
+    const auto* const thrown = other.object->GetComponentInParents<EntityEnumFlag>();
     if (!isDefending || !thrown || !thrown->Is(EntityKind::Ch1BossFightThrowable))
         return;
     World::Destroy(thrown->object);
@@ -65,9 +97,8 @@ void StrangerBossScript::OnCollisionEnter(const Collision& collision)
 
 Routine StrangerBossScript::BeStunned()
 {
-    isDefending = false;
-    canTakeDmg = true;
-    animator->Set("defend", 0);
+    SetDefending(false);
+    agent->SetEnabled(false);
     animator->Set("stunned", 1);
     stunnedParticle->SetActive(true);
     AudioManager::Instance()->PlaySFXAtPoint("Ch1BossStunned", object->GetPosition());
@@ -86,27 +117,27 @@ void StrangerBossScript::OnHurt()
     SpawnPoisonPickable();
 }
 
+/// Between him and her.
 void StrangerBossScript::SpawnPoisonPickable()
 {
-    constexpr glm::vec3 overHisHead{0, 1.6f, 0}, up{0, 3, 0};
+    FacePlayer();
     SceneObject* const bottle =
         World::Instantiate(*poisonPickable->GetTemplate(), {.parent = PlacedObjectStorage::Instance()->object,
-                                                            .position = object->GetPosition() + overHisHead});
+                                                            .position = object->ToWorld({0, 1, 1.1f})});
     auto* const body = bottle->GetComponent<Body>();
     body->SetKinematic(false);
-    body->Push(up, PushKind::VelocityChange);
+    body->Push({0, 2, 0}, PushKind::VelocityChange);
     bottles.push_back(bottle);
 }
 
 /// What lies about is no longer needed. What she has picked up is hers.
 void StrangerBossScript::OnDisabled()
 {
-    isDefending = false;
-    animator->Set("defend", 0);
+    SetDefending(false);
     animator->Set("stunned", 0);
     stunnedParticle->SetActive(false);
     for (const Ref<SceneObject>& bottle : bottles)
-        if (bottle && !PlayerScript::Instance()->pickupScript->Holds(*bottle))
+        if (LiesAbout(bottle))
             World::Destroy(bottle.Get());
     bottles.clear();
 }

@@ -3,10 +3,11 @@
 #include "game/story/fights/MeleeBoss.h"
 
 class BuildItem;
+class GuideArrow;
 
 /// From time to time he walks aside and hides behind his sleeves, where no punch reaches him, until he is well rested
 /// or something hot hits him. He drops enough of it himself.
-class StrangerBossScript : public MeleeBoss, public CollisionListener
+class StrangerBossScript : public MeleeBoss, public TriggerListener
 {
 public:
     void Describe(Description& description) override;
@@ -15,17 +16,20 @@ protected:
     void OnDisabled() override;
     Routine Fight() override;
     void OnHurt() override;
-    void OnCollisionEnter(const Collision& collision) override;
+    void OnTriggerEnter(Collider& other) override;
 
 private:
+    void SetDefending(bool isNow);
     Routine BeStunned();
+    void ShowPoison();
     void SpawnPoisonPickable();
 
     float timeToDefend = 12, defendDur = 8, healthRegenWhileDefendPerSec = 1, stunnedDuration = 5;  // seconds
     std::vector<Ref<SceneObject>> defendPos;
     Event<> onDefend;
     const BuildItem* poisonPickable = nullptr;
-    int hitToSpawnPoison = 4;  // punches for each
+    int hitToSpawnPoison = 8;  // punches for each
+    Ref<GuideArrow> arrow;     // to what she can throw
     Ref<SceneObject> stunnedParticle;
 
     int hitCount = 0;

@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/story/fights/DangerZone.h"
 
 using glm::vec3;
@@ -25,8 +26,7 @@ void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
 
 Routine StrangerPhase2BossScript::Fight()
 {
-    constexpr vec3 outOfSight{0, 25, 0};
-    canTakeDmg = true;
+    constexpr vec3 outOfSight{0, 25, 0}, beforeHerEyes{0, 0, 1.2f};
     while (true)
     {
         for (float seconds = 0; seconds < timeToStartChargingJump || IsStriking(); seconds += Time::Delta())
@@ -36,10 +36,11 @@ Routine StrangerPhase2BossScript::Fight()
         }
 
         agent->SetEnabled(false);
+        Cry();
         animator->Set("jumpCharge", 1);
         co_await Seconds(jumpChargeDur);
 
-        canTakeDmg = false;
+        SetUntouchable(true);
         animator->Set("jumpCharge", 0);
         animator->Set("midAir", 1);
         AudioManager::Instance()->PlaySFXAtPoint("Ch2BossJump", object->GetPosition());
@@ -47,7 +48,7 @@ Routine StrangerPhase2BossScript::Fight()
         for (float seconds = 0; seconds < midAirDur; seconds += Time::Delta())
         {
             if (seconds < landingTargetStopFollowingPlayerDur)
-                landingTarget->object->SetPosition(GetPlayerPosition());
+                landingTarget->Follow(PlayerScript::Instance()->object->ToWorld(beforeHerEyes));
             landingTarget->Announce(seconds / midAirDur);
             co_await NextFrame();
         }
@@ -61,7 +62,7 @@ Routine StrangerPhase2BossScript::Fight()
         AudioManager::Instance()->PlaySFXAtPoint("Ch2BossLand", ground);
         animator->Set("landingRecover", 1);
         landingTarget->Hit();
-        canTakeDmg = true;
+        SetUntouchable(false);
         co_await Seconds(landingRecoveryDur);
         animator->Set("landingRecover", 0);
     }

@@ -135,9 +135,11 @@ protected:
     static void CheckLine(const Chain& chain, const TalkLine& line)
     {
         const std::string& file = chain.stories.front().file;
-        const auto hasSpeaker = [&](const Story& story) { return story.root->FindChild(line.who) != nullptr; };
+        const auto isSpeaker = [&](const PersonView* person) { return person->object->name == line.who; };
+        const auto hasSpeaker = [&](const Story& story)
+        { return std::ranges::any_of(story.root->GetComponentsInChildren<PersonView>(true), isSpeaker); };
         const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
-        EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has no child " << line.who;
+        EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has nobody called " << line.who;
         EXPECT_TRUE(line.cue.empty() || chain.IsInAny(hasCue)) << file << " has no cue \"" << line.cue << '"';
     }
     static void CheckCues(const Chain& chain)
