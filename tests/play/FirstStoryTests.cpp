@@ -160,11 +160,9 @@ TEST_F(Boxes, AreNotGivenBackWithoutAFight)
     TalkTo("Story1/stranger");
     Play(2);
     TakePicture("fight");
-    for (int punches = 0; punches < 40 && !World::FindAll<StoryBoss>().empty(); ++punches)
-    {
-        World::FindAll<StoryBoss>().front()->Punched(false);
-        Play(0.3f);
-    }
+    for (StoryBoss* boss : World::FindAll<StoryBoss>())
+        for (int punches = 0; punches < 200 && !boss->IsDown(); ++punches)
+            boss->Punched(/*isOneHit*/ false);
     Watch();
     EXPECT_TRUE(IsOver("Story1-34"));
 }
