@@ -27,8 +27,8 @@ static const std::vector<std::vector<std::string>> Floors = {
     // What every place needs, what one can do in town, and the stories
     {"game/core", "game/save", "game/ui", "game/map", "game/services", "game/player", "game/interaction",
      "game/inventory", "game/npcs", "game/quests"},
-    {"game/activities", "game/canteen", "game/errands", "game/extensions", "game/minigames", "game/pets", "game/shop",
-     "game/world"},
+    {"game/activities", "game/canteen", "game/errands", "game/events", "game/extensions", "game/minigames", "game/pets",
+     "game/shop", "game/world"},
     {"game/story"},
     // They know everybody.
     {"game/save/SaveOrders.cpp", "game/core/items/RewardData.cpp", "game/ui/screens/GameUIScreensManager.cpp",

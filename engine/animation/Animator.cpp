@@ -15,6 +15,7 @@ DESCRIBE(Animator)
     FIELDS(machines, speed, isRealTime, momentReached);
     description.VisitField("clips", this, describeClips);
     OPERATION(SetTrigger);
+    OPERATION(ResetTrigger);
 }
 
 void Animator::ReadClips(Description& description, void* value)

@@ -7,7 +7,8 @@ enum class EntityKind
     Trash,
     Sell,
     BasketBall,
-    Ch1BossFightThrowable
+    Ch1BossFightThrowable,
+    Throwable  // it knocks down what hangs in trees
 };
 
 /// Says what kinds of thing its object is, to whoever touches or removes it.

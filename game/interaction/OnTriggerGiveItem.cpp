@@ -15,7 +15,7 @@ DESCRIBE(OnTriggerGiveItem)
 {
     TriggerEventBaseClass::Describe(description);
     FIELDS(requiredItems, requiredItemProperties, OnItemGiven, OnObjectGiven, OnNotEnoughItems,
-           notTheRequiredItemStringID, immediateDestroyGivenItem);
+           notTheRequiredItemStringID, isAlwaysOffered, immediateDestroyGivenItem);
 }
 
 bool OnTriggerGiveItem::CheckItem() const

@@ -9,7 +9,7 @@ class OnTriggerGiveItem : public TriggerEventBaseClass
 {
 public:
     void Describe(Description& description) override;
-    bool IsOffered() const override { return CheckItem(); }
+    bool IsOffered() const override { return isAlwaysOffered || CheckItem(); }
     void Execute() override { CheckAndGiveItem(); }
 
     bool CheckItem() const;
@@ -21,5 +21,6 @@ public:
     Event<SceneObject*> OnObjectGiven;
     Event<> OnNotEnoughItems;
     TextID notTheRequiredItemStringID{"not-the-required-item"};
+    bool isAlwaysOffered = false;           // she may try what she holds
     bool immediateDestroyGivenItem = true;  // or it stays in her hand
 };

@@ -2,6 +2,7 @@
 #include "engine/physics/ContactListeners.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
 class BuildItem;
@@ -20,6 +21,8 @@ public:
 
     void ClearTriggerEvent(TriggerEventBaseClass& trigger);
     void ClearAllTriggerEvents();  // what she looks at comes again with the next frame
+
+    Event<> OnUse;  // she has used one of them
 
     /// What the thing before her would take, if she held it.
     std::vector<const BuildItem*> FindWantedItems() const;

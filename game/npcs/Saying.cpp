@@ -8,9 +8,10 @@
 
 static SceneObject* MakeSaying(SceneObject& person)
 {
-    constexpr float overHead = 0.26f;
+    constexpr float overHead = 0.26f, animal = 0.3f;
+    const auto* const view = person.GetComponent<PersonView>();
     SceneObject* const made = World::Instantiate(*World::GetTemplate("story/Saying"), {.parent = &person});
-    made->SetLocalPosition({0, person.GetComponent<PersonView>()->GetLook().tall + overHead, 0});
+    made->SetLocalPosition({0, (view ? view->GetLook().tall : animal) + overHead, 0});
     return made;
 }
 

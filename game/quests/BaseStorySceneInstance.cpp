@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -50,6 +51,7 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(ChangeTime);
     OPERATION(LetNightFall);
     OPERATION(SaveAllData);
+    OPERATION(GiveMoney);
 }
 
 static QuestManager& Quests() { return *QuestManager::Instance(); }
@@ -347,3 +349,9 @@ void BaseStorySceneInstance::LetNightFall()
 }
 
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }
+
+void BaseStorySceneInstance::GiveMoney(float lp)
+{
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, lp);
+    AudioManager::Instance()->PlaySFX("ReceiveMoney");
+}

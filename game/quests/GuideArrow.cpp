@@ -12,7 +12,7 @@
 
 DESCRIBE(GuideArrow)
 {
-    FIELDS(mark);
+    FIELDS(mark, turnsHer);
     OPERATION(PointAt);
 }
 
@@ -36,7 +36,7 @@ void GuideArrow::PointAt(Ref<SceneObject> newGoal)
 void GuideArrow::OnLateFrame()
 {
     Follow();
-    if (isNew && mark->IsActiveSelf() && GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking())
+    if (turnsHer && isNew && mark->IsActiveSelf() && GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking())
         ShowGoal();
 }
 

@@ -17,6 +17,7 @@ private:
     void ShowGoal();
 
     Ref<SceneObject> mark;
+    bool turnsHer = true;  // not while she has to keep an eye on somebody
     Ref<SceneObject> goal;
     bool isNew = false;
 };

@@ -18,7 +18,7 @@ void QuestDoneChecker::OnStarted()
     if (!checkOnStart)
         return;
     GameManager::WaitUntilInitialize(this, &QuestDoneChecker::CheckQuestsCompleted);
-    QuestManager::Instance()->OnQuestClaimed.Add(this, [this](const std::string&) { CheckQuestsCompleted(); });
+    QuestManager::Instance()->OnQuestClaimed.Add(this, &QuestDoneChecker::OnQuestClaimed);
 }
 
 void QuestDoneChecker::CheckQuestsCompleted()

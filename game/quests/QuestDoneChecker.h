@@ -2,7 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "game/quests/QuestID.h"
 
-/// Shows objects only when all of its quests are over.
+/// Shows objects only when all of its quests are over, such as a chain that waits for others.
 class QuestDoneChecker : public Component
 {
 public:
@@ -13,6 +13,8 @@ protected:
     void OnStarted() override;
 
 private:
+    void OnQuestClaimed(const std::string&) { CheckQuestsCompleted(); }
+
     bool checkOnStart = false;  // and whenever a quest is over; else somebody asks it to
     std::vector<QuestID> questToCheckIsCompleted;
     std::vector<Ref<SceneObject>> objectsToActivate;

@@ -7,6 +7,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/events/EventManager.h"
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/BrellinePassiveManager.h"
@@ -33,9 +34,9 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, DailyQuestManager,
                 GameUIScreensManager, MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager,
-                PopularityRankManager, RespectManager, TrashManager, ChestSceneInstance, FoodVendorManager,
-                PetDataManager, MadingManager, BrellineBaseSystem, ToyShopDataManager, BrellineExpandSceneInstance,
-                PlacedObjectStorage>();
+                PopularityRankManager, RespectManager, TrashManager, EventManager, ChestSceneInstance,
+                FoodVendorManager, PetDataManager, MadingManager, BrellineBaseSystem, ToyShopDataManager,
+                BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 
@@ -43,6 +44,6 @@ const std::vector<PlaceInOrder<WritesSave>>& GetSaveOrder()
 {
     static const auto order = InOrder<WritesSave, QuestManager, InventoryManager, ChestSceneInstance, CooldownManager,
                                       PlacedObjectStorage, StandManager, BrellineBaseSystem, GameManager,
-                                      DayNightManager, PopularityRankManager, RespectManager>();
+                                      DayNightManager, PopularityRankManager, RespectManager, EventManager>();
     return order;
 }

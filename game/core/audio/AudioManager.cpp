@@ -42,7 +42,8 @@ static void SetVolume(SoundGroup group, float volume)
 
 void AudioManager::SetSFXVol(float volume) { SetVolume(SoundGroup::Effects, volume); }
 void AudioManager::SetBGMVol(float volume) { SetVolume(SoundGroup::Music, volume); }
-void AudioManager::SetMasterOn(bool isOn) { SetVolume(SoundGroup::Master, isOn ? 1 : 0); }
+void AudioManager::SetMasterVol(float volume) { SetVolume(SoundGroup::Master, volume); }
+void AudioManager::SetMasterOn(bool isOn) { SetMasterVol(isOn ? 1 : 0); }
 
 static const AudioData* FindRecord(const std::vector<std::unique_ptr<AudioData>>& list, const std::string& name)
 {

@@ -29,6 +29,7 @@ public:
     // From 0 to 1.
     void SetSFXVol(float volume);
     void SetBGMVol(float volume);
+    void SetMasterVol(float volume);  // of all there is, whatever the player has chosen
     void SetMasterOn(bool isOn);
 
 protected:

@@ -5,19 +5,29 @@
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 
+#include <algorithm>
 #include <utility>
 
 DESCRIBE(OnCollisionEnterEvent) { FIELDS(onCollisionEnter); }
 DESCRIBE(OnCollisionStayEvent) { FIELDS(onCollisionStay); }
 DESCRIBE(OnCollisionExitEvent) { FIELDS(onCollisionExit); }
-DESCRIBE(OnTriggerEnterEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerEnter); }
+DESCRIBE(OnTriggerEnterEvent) { FIELDS(isTriggeredPlayerOnly, onlyKinds, onTriggerEnter); }
 DESCRIBE(OnTriggerStayEvent) { FIELDS(onTriggerStay); }
 DESCRIBE(OnTriggerCrouchEvent) { FIELDS(onTriggerCrouch); }
 DESCRIBE(OnTriggerExitEvent) { FIELDS(isTriggeredPlayerOnly, onTriggerExit); }
 
+bool OnTriggerEnterEvent::IsMeant(const SceneObject& other) const
+{
+    if (isTriggeredPlayerOnly && !Player::Is(other))
+        return false;
+    const auto* const flag = other.GetComponentInParents<EntityEnumFlag>();
+    const auto isIt = [flag](EntityKind kind) { return flag && flag->Is(kind); };
+    return onlyKinds.empty() || std::ranges::any_of(onlyKinds, isIt);
+}
+
 void OnTriggerEnterEvent::OnTriggerEnter(Collider& other)
 {
-    if (!isTriggeredPlayerOnly || Player::Is(*other.object))
+    if (IsMeant(*other.object))
         onTriggerEnter.Raise(&other);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/physics/ContactListeners.h"
 #include "engine/scene/Scene.h"
+#include "game/core/EntityEnumFlag.h"
 #include "game/core/EventTypes.h"
 
 // Data binds to their events what shall happen when something touches their object.
@@ -39,7 +40,11 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
     bool isTriggeredPlayerOnly = false;
+    std::vector<EntityKind> onlyKinds;  // of thing; none: all of them
     ColliderEvent onTriggerEnter;
+
+private:
+    bool IsMeant(const SceneObject& other) const;
 };
 
 class OnTriggerStayEvent : public Component, public TriggerListener

@@ -1,7 +1,9 @@
 #include "game/story/fights/BossFight.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -55,10 +57,15 @@ void BossFight::SetArena(bool isThere)
     arena->SetActive(isThere);
 }
 
+/// Her fist also throws what it holds.
 void BossFight::OnFrame()
 {
-    const glm::vec3 player = PlayerScript::Instance()->object->GetPosition();
-    if (!isGoingOn || glm::distance(player, object->GetPosition()) <= reach)
+    if (!isGoingOn)
+        return;
+    const PlayerScript& player = *PlayerScript::Instance();
+    if (GameInputManager::IsPlaying() && Input::WasPressedThisFrame("Fire"))
+        player.pickupScript->ThrowHeldObj();
+    if (glm::distance(player.object->GetPosition(), object->GetPosition()) <= reach)
         return;
     SetArena(false);
     GameManager::Instance()->ReturnToSceneBGM();

@@ -28,7 +28,7 @@ Routine Ch3BossPhase2Script::Fight()
         {
             FacePlayer();
             if (seconds < chargingAOEDur - delayBeforeAOEStopFollowingPlayer)
-                aoeScript->object->SetPosition(GetPlayerPosition());
+                aoeScript->Follow(GetPlayerPosition());
             aoeScript->Announce(seconds / chargingAOEDur);
             co_await NextFrame();
         }

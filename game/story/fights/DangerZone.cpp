@@ -17,6 +17,12 @@ void DangerZone::OnCreated()
     Announce(0);
 }
 
+void DangerZone::Follow(glm::vec3 place)
+{
+    place.y = object->GetPosition().y;
+    object->SetPosition(place);
+}
+
 void DangerZone::Announce(float share)
 {
     ring->SetActive(share > 0);

@@ -12,9 +12,10 @@ class DangerZone : public Component
 public:
     void Describe(Description& description) override;
 
-    void Announce(float share);  // how much of the time until then has gone; 0 hides it
-    void Hit();                  // once
-    void Burn(float seconds);    // again and again
+    void Follow(glm::vec3 place);  // on its own height
+    void Announce(float share);    // how much of the time until then has gone; 0 hides it
+    void Hit();                    // once
+    void Burn(float seconds);      // again and again
 
 protected:
     void OnCreated() override;

@@ -52,7 +52,7 @@ private:
     TextID battleCry;
     Event<> onPunched, onPlayerHit;  // for those who watch
     Ref<Bar> healthBar;
-    float dmgFromPlayer = 5, dmgFromPlayerMobile = 7;  // her aim is worse there
+    float dmgFromPlayer = 1.25f, dmgFromPlayerMobile = 1.75f;  // her aim is worse there
     float hitMoneyCostFixed = 20, hitMoneyAdditionalCostPercent = 0.1f;
     float lpSnapshot = 0;  // hers when it began: the percentage is of that
 

@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/story/fights/DangerZone.h"
 
 using glm::vec3;
@@ -25,7 +26,7 @@ void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
 
 Routine StrangerPhase2BossScript::Fight()
 {
-    constexpr vec3 outOfSight{0, 25, 0};
+    constexpr vec3 outOfSight{0, 25, 0}, beforeHerEyes{0, 0, 1.2f};
     while (true)
     {
         for (float seconds = 0; seconds < timeToStartChargingJump || IsStriking(); seconds += Time::Delta())
@@ -47,7 +48,7 @@ Routine StrangerPhase2BossScript::Fight()
         for (float seconds = 0; seconds < midAirDur; seconds += Time::Delta())
         {
             if (seconds < landingTargetStopFollowingPlayerDur)
-                landingTarget->object->SetPosition(GetPlayerPosition());
+                landingTarget->Follow(PlayerScript::Instance()->object->ToWorld(beforeHerEyes));
             landingTarget->Announce(seconds / midAirDur);
             co_await NextFrame();
         }

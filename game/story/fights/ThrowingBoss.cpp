@@ -32,7 +32,7 @@ void ThrowingBoss::ThrowProjectile(const std::string& moment)
 {
     if (!IsThrowing() || (moment != "throw" && moment != "shoot"))
         return;
-    constexpr glm::vec3 chest{0, 0.9f, 0};
+    constexpr glm::vec3 chest{0, 0.3f, 0};  // above the middle of her body
     const SceneObject* const thrown = World::Instantiate(
         *projectileTemplate, {.parent = object->GetParent(), .position = projectileSpawnPos->GetPosition()});
     thrown->GetComponent<BossProjectile>()->Throw(*this, GetPlayerPosition() + chest, projectileThrownDuration);

@@ -41,6 +41,7 @@ void InteractionButtonScript::Use()
         return;
     const Ref<TriggerEventBaseClass> used = triggerEvent;
     used->Execute();
+    player.playerInteractScript->OnUse.Raise();
     if (used && used->clearInteractionOnInteract)
         player.playerInteractScript->ClearTriggerEvent(*used);
 }

@@ -1,0 +1,39 @@
+#include "game/events/EventBabiNgepet.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "game/core/GameManager.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/events/NPCBabiNgepet.h"
+#include "game/services/achievements/AchievementManager.h"
+
+#include <cmath>
+
+DESCRIBE(EventBabiNgepet)
+{
+    EventBaseClass::Describe(description);
+    FIELDS(spawnPos, getMoneyRandom, achievements, poofParticle, OnPunched);
+}
+
+void EventBabiNgepet::Initialize()
+{
+    EventBaseClass::Initialize();
+    const SceneObject& place = *Chance::OneOf(spawnPos);
+    pig = World::Instantiate(*GetRandomNPCTemplate(),
+                             {.parent = object, .position = place.GetPosition(), .rotation = place.GetRotation()});
+    pig->GetComponent<NPCBabiNgepet>()->Spawned(*this);
+}
+
+void EventBabiNgepet::Punched()
+{
+    AudioManager::Instance()->PlaySFXAtPoint("BabiNgepetHit", pig->GetPosition());
+    poofParticle->SetPosition(pig->GetPosition());
+    poofParticle->SetRotation(pig->GetRotation());
+    poofParticle->SetActive(true);
+    const float money = std::floor(Chance::Number(getMoneyRandom.x, getMoneyRandom.y + 1));
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, money, /*notify*/ true);
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    World::Destroy(pig.Get());
+    EventCleared();
+    OnPunched.Raise();
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Scene.h"
+
+/// Something that happens now and then, such as that somebody comes by. The EventManager of its scene says when.
+class EventBaseClass : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    std::string eventID;
+    bool eventActive = false;    // it goes on, and would when she comes back
+    bool eventStart = false;     // she has something to do with it
+    bool eventComplete = false;  // whoever came is leaving
+
+    virtual bool CanExecuteEvent() const { return true; }
+    virtual void Initialize();     // begins, or goes on as loadedEventData says
+    virtual void FinishEvent() {}  // its time is over: whoever came leaves
+    virtual void EventCleared();   // nobody is left
+
+    /// What has to be known to go on after a visit to another scene, in one line: its id and values, with | between
+    /// them. Without a line it does not go on.
+    virtual std::string SaveEventPropertyData() const { return ""; }
+    bool IsThisActiveEvent(const std::string& line) const;
+    void LoadEventPropertyData(const std::string& line) { loadedEventData = line; }
+
+protected:
+    const SceneObject* GetRandomNPCTemplate() const;
+
+    std::string loadedEventData;
+
+private:
+    std::vector<const SceneObject*> NPCTemplates;
+};

@@ -1,0 +1,132 @@
+#include "game/events/EventManager.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/events/EventBaseClass.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
+
+DESCRIBE(EventData) { FIELDS(eventClass, chances); }
+DESCRIBE(EventGroup)
+{
+    FIELDS(eventGroupID, eventList, interval, affectedByBrellineState, checkSpawnEventAtStart, availableTime, timer);
+}
+DESCRIBE(EventManager) { FIELDS(eventGroup); }
+
+/// An entry that has more than what is left of the hundred gets just that.
+EventBaseClass* EventGroup::PickEvent(float draw) const
+{
+    for (const EventData& event : eventList)
+    {
+        if (draw <= event.chances)
+            return event.eventClass.Get();
+        draw -= event.chances;
+    }
+    return nullptr;
+}
+
+void EventManager::OnStarted()
+{
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &EventManager::OnNightStarted);
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &EventManager::OnDayStarted);
+}
+
+static bool IsCanteenReady()
+{
+    return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial;
+}
+
+bool EventManager::IsOpen(const EventGroup& group) const
+{
+    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    const bool isItsTime = group.availableTime == EventAvailableTime::AllTheTime
+                           || isDay == (group.availableTime == EventAvailableTime::DayOnly);
+    return isItsTime && (!group.affectedByBrellineState || IsCanteenReady());
+}
+
+bool EventManager::HasActiveEvent(const EventGroup& group) const
+{
+    const auto isActive = [this](const EventData& event)
+    { return std::ranges::count(activeEvent, event.eventClass) > 0; };
+    return std::ranges::any_of(group.eventList, isActive);
+}
+
+void EventManager::OnFrame()
+{
+    if (!isLoaded)
+        return;
+    for (EventGroup& group : eventGroup)
+    {
+        if (HasActiveEvent(group) || !IsOpen(group))
+            continue;
+        group.timer -= Time::Delta();
+        if (group.timer > 0)
+            continue;
+        group.timer = group.interval;
+        if (EventBaseClass* const event = group.PickEvent(Chance::Number(0, 100)); event && event->CanExecuteEvent())
+            Begin(*event);
+    }
+}
+
+void EventManager::Begin(EventBaseClass& event)
+{
+    activeEvent.push_back(&event);
+    event.Initialize();
+}
+
+void EventManager::EventCleared(EventBaseClass& event) { std::erase(activeEvent, Ref<EventBaseClass>(&event)); }
+
+bool EventManager::HasActiveEvent() const
+{
+    return !std::ranges::all_of(activeEvent, [](const Ref<EventBaseClass>& event) { return event->eventComplete; });
+}
+
+/// What belongs to the canteen ends with each day and each night, and when it closes.
+void EventManager::FinishAllEvent(EventAvailableTime over)
+{
+    for (const EventGroup& group : eventGroup)
+        for (const EventData& event : group.eventList)
+            if ((group.affectedByBrellineState || group.availableTime == over)
+                && std::ranges::count(activeEvent, event.eventClass) > 0)
+                event.eventClass->FinishEvent();
+}
+
+void EventManager::ReadSave(OfflineDataManager& save)
+{
+    const std::vector<std::string> lines = save.LoadSceneActiveEvents(World::GetSceneName());
+    for (EventGroup& group : eventGroup)
+    {
+        const auto saved =
+            std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
+        group.timer = saved != save.eventTimerList.end() && saved->timer > 0 ? saved->timer : group.interval;
+        if (group.checkSpawnEventAtStart)
+            group.timer = 1;
+        for (const EventData& event : group.eventList)
+            for (const std::string& line : lines)
+                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group)
+                    && (!group.affectedByBrellineState || IsCanteenReady()))
+                {
+                    event.eventClass->LoadEventPropertyData(line);
+                    Begin(*event.eventClass);
+                }
+    }
+    isLoaded = true;
+}
+
+void EventManager::WriteSave(OfflineDataManager& save) const
+{
+    std::vector<std::string> lines;
+    for (const Ref<EventBaseClass>& event : activeEvent)
+        if (const std::string line = event->SaveEventPropertyData(); event->eventActive && !line.empty())
+            lines.push_back(line);
+    save.SaveSceneActiveEvents(World::GetSceneName(), lines);
+
+    std::vector<EventGroupTimerData> timers;
+    for (const EventGroup& group : eventGroup)
+        timers.push_back({group.eventGroupID, group.timer});
+    save.SaveEventTimer(timers);
+}

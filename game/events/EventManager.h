@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/scene/Managers.h"
+#include "game/save/SaveParts.h"
+
+class EventBaseClass;
+
+enum class EventAvailableTime
+{
+    AllTheTime,
+    DayOnly,
+    NightOnly
+};
+
+struct EventData
+{
+    Ref<EventBaseClass> eventClass;
+    float chances = 0;  // percent of all draws; what is left of 100 means that nothing happens
+
+    void Describe(Description& description);
+};
+
+/// Events of which one goes on at a time.
+struct EventGroup
+{
+    std::string eventGroupID;  // no other group has it, in any scene
+    std::vector<EventData> eventList;
+    float interval = 0;                    // seconds between two draws, without those of the events
+    bool affectedByBrellineState = false;  // only while the canteen is open
+    bool checkSpawnEventAtStart = false;   // whenever she comes
+    EventAvailableTime availableTime = EventAvailableTime::AllTheTime;
+    float timer = 0;
+
+    void Describe(Description& description);
+    EventBaseClass* PickEvent(float draw) const;
+};
+
+/// Lets something happen in its scene now and then.
+class EventManager : public SceneInstance<EventManager>, public ReadsSave, public WritesSave
+{
+public:
+    void Describe(Description& description) override;
+
+    bool HasActiveEvent() const;  // of which nobody has begun to leave
+    void FinishAllEvent(EventAvailableTime over);
+    void EventCleared(EventBaseClass& event);
+
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
+
+protected:
+    void OnStarted() override;
+    void OnFrame() override;
+
+private:
+    bool IsOpen(const EventGroup& group) const;
+    bool HasActiveEvent(const EventGroup& group) const;
+    void Begin(EventBaseClass& event);
+    void OnNightStarted() { FinishAllEvent(EventAvailableTime::DayOnly); }
+    void OnDayStarted() { FinishAllEvent(EventAvailableTime::NightOnly); }
+
+    std::vector<EventGroup> eventGroup;
+    std::vector<Ref<EventBaseClass>> activeEvent;
+    bool isLoaded = false;
+};

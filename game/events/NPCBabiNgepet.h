@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Scene.h"
+#include "game/interaction/Punchable.h"
+
+class EventBabiNgepet;
+
+/// The pig spirit, while it stands there. One punch is enough.
+class NPCBabiNgepet : public Component, public Punchable
+{
+public:
+    void Describe(Description& description) override;
+    void Spawned(EventBabiNgepet& event);
+    bool Punched(bool isOneHit) override;
+
+private:
+    Ref<EventBabiNgepet> ownerEvent;  // none when it has gone
+};

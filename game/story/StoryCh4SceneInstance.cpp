@@ -1,0 +1,23 @@
+#include "game/story/StoryCh4SceneInstance.h"
+
+#include "engine/scene/Describe.h"
+#include "game/core/SwitchObjects.h"
+#include "game/core/travel/SceneLoadManager.h"
+
+DESCRIBE(StoryCh4SceneInstance)
+{
+    BaseStorySceneInstance::Describe(description);
+    FIELDS(warnetSceneName, citySceneName, party, objectsDuringQ3637);
+    OPERATION(SetParty);
+    OPERATION(Q35TeleportToWarnet);
+    OPERATION(Q37TeleportToCity);
+    OPERATION(ActivateObjectsDuringQ3637);
+}
+
+void StoryCh4SceneInstance::SetParty(bool isOn) { SwitchObjects(party, isOn); }
+
+void StoryCh4SceneInstance::Q35TeleportToWarnet()
+{
+    SceneLoadManager::Instance()->LoadScene(warnetSceneName.name, true);
+}
+void StoryCh4SceneInstance::Q37TeleportToCity() { SceneLoadManager::Instance()->LoadScene(citySceneName.name, true); }

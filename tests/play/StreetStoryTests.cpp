@@ -1,0 +1,213 @@
+#include "engine/platform/GameWindow.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/GameInputManager.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+/// What the vendors round the square of the food street need, done by keys and mouse.
+class StreetStory : public PlayedGame
+{
+protected:
+    void ComeIn()
+    {
+        LoadScene("Street");
+        Play(1);
+        World::FindObject("People")->SetActive(false);  // they would stand in the way
+    }
+    void Begin(std::initializer_list<const char*> played)
+    {
+        for (const char* quest : played)
+            HavePlayed(quest);
+        OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
+        ComeIn();
+    }
+    void LeaveAndComeBack()
+    {
+        GameWindow::closeRequested.Raise();
+        StartAgain();
+        ComeIn();
+    }
+
+    /// From a place beside it.
+    void Use(const std::string& thing, vec3 from, const std::string& prompt)
+    {
+        SCOPED_TRACE(thing);
+        const vec3 place = World::FindObject(thing)->GetPosition();
+        StandAt(vec3(place.x, 0, place.z) + from, place + vec3(0, 0.15f, 0));
+        TakePicture(prompt);
+        PlayedGame::Use(place + vec3(0, 0.15f, 0), prompt);
+        Play(0.3f);
+    }
+    /// What begins by itself, within some seconds.
+    void Listen(const std::string& answers = "")
+    {
+        for (int tenths = 0; tenths < 150 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++tenths)
+            Play(0.1f);
+        EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+        Play(1);
+        TakePicture("talk");
+        HearOut(answers);
+    }
+    void TakePrize(const std::string& prize)
+    {
+        Play(2.5f);
+        EXPECT_TRUE(player.Sees(prize));
+        TakePicture("prize");
+        player.Press("Return");
+        Play(1);
+        for (; player.Sees("How to play"); Play(0.5f))
+            player.Press("Return");
+    }
+
+    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
+    static bool IsStandOpen(const std::string& stand)
+    {
+        return StandManager::Instance()->GetStand(stand)->IsUnlocked();
+    }
+};
+
+TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
+{
+    Begin({"gorengan-3"});
+    TalkTo("cook-siomay");
+    for (int toot = 0; toot < 3; ++toot)
+    {
+        Use("Honking/Horn", {0.2f, 0, 1.3f}, "Squeeze!");
+        TakePicture("toot");
+        Play(toot < 2 ? 3.4f : 0);
+    }
+    Listen();
+    EXPECT_TRUE(IsOver("siomay-1"));
+
+    TalkTo("tetangga");
+    Use("Noises/Radio", {-1.2f, 0, -0.8f}, "Turn off");
+    Use("Noises/Cockerel", {1.3f, 0, 0}, "Shh!");
+    LeaveAndComeBack();
+    Use("Noises/Tap", {-1.3f, 0, 0}, "Turn off");
+    TalkTo("tetangga");
+    EXPECT_TRUE(IsOver("siomay-2"));
+
+    const auto bringPlate = [this](const std::string& plate, const std::string& prompt)
+    {
+        Use(plate, {0, 0, 1.3f}, prompt);
+        EXPECT_TRUE(HasOnHer("item-siomay"));
+        Use("Hungry basket", {-0.3f, 0, -1.2f}, "Put it in");
+        EXPECT_FALSE(HasOnHer("item-siomay"));
+    };
+    Play(2);
+    bringPlate("Open/Plate", "Take a plate");
+    Play(5);
+    TakePicture("clean-plate");
+    bringPlate("Open/Plate with sauce", "Take one with sauce");
+    Listen();
+    EXPECT_TRUE(IsOver("siomay-3"));
+
+    TalkTo("tetangga");
+    Play(13);
+    TakePicture("too-late");
+    Play(5);
+    Use("Before the toot/Horn in his hand", {0.2f, 0, 1.3f}, "Take it away!");
+    EXPECT_TRUE(InventoryManager::Instance()->questBag.HasItem("item-horn"));
+    Listen();
+    EXPECT_TRUE(IsOver("siomay-4"));
+
+    TalkTo("cook-siomay");
+    Use("Empty basket", {-0.3f, 0, -1.2f}, "Put it in");
+    Listen();
+    TakePrize("Mang Asep's Cart");
+    EXPECT_TRUE(IsOver("siomay-5"));
+    EXPECT_TRUE(InventoryManager::Instance()->questBag.IsEmpty());
+    StandAt({5, 0, 1}, {7, 3.6f, 6});
+    TakePicture("afterwards");
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(IsStandOpen("gerobak-siomay"));
+}
+
+TEST_F(StreetStory, IceMeltsOnTheWayAndFreezesAgainWithABadJoke)
+{
+    Begin({});
+    TalkTo("cook-es-potong");
+    Use("New bars", {-1.3f, 0, 0}, "Take the ice, and run!");
+    Use("Small taste", {1.3f, 0, 0.4f}, "Have a taste!");
+    LeaveAndComeBack();
+    Use("New bars", {-1.3f, 0, 0}, "Take the ice, and run!");
+    Use("Middle taste", {-1.3f, 0, 0}, "Have a taste!");
+    Play(3);
+    StandAt({4.9f, 0, -4.2f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
+    TakePicture("the-last-drop");
+    PlayedGame::Use(World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 0.9f, 0), "Have a taste!");
+    Play(1.5f);
+    TakePicture("wood");
+    Listen();
+    EXPECT_TRUE(IsOver("es-potong-1"));
+    EXPECT_FALSE(HasOnHer("item-ice-bars"));
+
+    TalkTo("koki-es");
+    for (const char* stick : {"Prompts/Stick 1", "Prompts/Stick 2", "Prompts/Stick 3"})
+    {
+        Use(stick, {-1.2f, 0, 0}, "Read aloud");
+        Play(2.8f);
+        TakePicture("joke");
+        Play(2.2f);
+    }
+    Listen();
+    TakePrize("Pak Slamet's Ice Bars");
+    EXPECT_TRUE(IsOver("es-potong-9"));
+    StandAt({2.8f, 0, -14.2f}, {4.5f, 0.3f, -14.8f});
+    TakePicture("afterwards");
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(IsStandOpen("stand-es-potong"));
+}
+
+TEST_F(StreetStory, BowlsServeThemselvesUntilTheCartIsStraight)
+{
+    Begin({"gorengan-3"});
+    TalkTo("cook-mie-ayam");
+    StandAt({-2.2f, 0, 11.9f}, {-3.2f, 0.6f, 12.9f});
+    Play(4);
+    TakePicture("missed");
+    for (int bowl = 0; bowl < 3; ++bowl)
+    {
+        for (int tenths = 0; tenths < 90 && !player.Sees("Catch!"); ++tenths)
+            Play(0.1f);
+        TakePicture("bowl");
+        player.Press("E");
+        Play(0.5f);
+    }
+    Play(3.2f);
+    TakePicture("cat");
+    Listen();
+    EXPECT_TRUE(IsOver("mie-ayam-1"));
+
+    TalkTo("tukang-kayu");
+    Use("Lunch/Pencil/No", {1.3f, 0, 0}, "Swap!");
+    Play(1);
+    TakePicture("one-chopstick");
+    Play(3);
+    Use("Lunch/Pencil/Jar", {1.4f, 0, 0}, "Take a chopstick");
+    Use("Lunch/Pencil/Yes", {1.3f, 0, 0}, "Swap!");
+    LeaveAndComeBack();
+    EXPECT_TRUE(InventoryManager::Instance()->questBag.HasItem("item-pencil"));
+    Use("Handover/His hand", {0.3f, 0, 1.3f}, "Give him the pencil");
+    StandAt({-8.6f, 0, -1.4f}, {-11.6f, 0.8f, -3.3f});
+    for (int picture = 0; picture < 3; ++picture, Play(1.8f))
+        TakePicture("work");
+    Listen();
+    TakePrize("Bu Yanti's Noodle Cart");
+    EXPECT_TRUE(IsOver("mie-ayam-11"));
+    StandAt({-1.4f, 0, 13.4f}, {-3.6f, 0.2f, 13.4f});
+    TakePicture("afterwards");
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(IsStandOpen("gerobak-mie-ayam"));
+}
+}  // namespace
