@@ -1,5 +1,6 @@
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/quests/QuestManager.h"
@@ -118,7 +119,12 @@ TEST_F(MissingHat, HasItsParkingPaidAndSitsOnTheWrongHead)
 
 TEST_F(MissingHat, IsSeenInAPhotoOfAVan)
 {
-    ComeIn("Story2-24");
+    ComeIn("Story2-20");
+    Meet("lewab");
+    Play(2);
+    constexpr float dusk = 17;
+    EXPECT_GT(DayNightManager::Instance()->timeOfDay, dusk) << "he has told it too fast";
+
     StandAt({-12.5f, 0, 6}, {-16, 1, 8});  // he is not there yet
     Play(1);
     Meet("ladnes");
@@ -156,9 +162,14 @@ TEST_F(MissingHat, FitsOneOfThreeGrannies)
     EXPECT_TRUE(IsOver("Story2-43"));
 }
 
-TEST_F(MissingHat, IsVisitedInTheSickBayWithOranges)
+TEST_F(MissingHat, SavesTheBreakAndVisitsTheSickBay)
 {
-    ComeIn("Story2-44");
+    ComeIn("Story2-43");
+    Meet("hitap");
+    Win();
+    Listen({1, 5});
+    EXPECT_TRUE(IsOver("Story2-44"));
+
     Meet("rabas", {2});
     Hold("item-ice-tea");
     const SceneObject& rabas = *World::FindObject("rabas");
