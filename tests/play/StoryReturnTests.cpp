@@ -210,12 +210,11 @@ static std::vector<Stage> FindStages()
     return stages;
 }
 
-static std::set<std::string> StoriesIn(const std::string& scene)
+static std::set<std::string> FindStories()
 {
     std::set<std::string> stories;
     for (const Stage& stage : FindStages())
-        if (stage.scene == scene)
-            stories.insert(stage.story);
+        stories.insert(stage.story);
     return stories;
 }
 
@@ -248,10 +247,5 @@ static std::string NameOf(const testing::TestParamInfo<std::string>& story)
     return name;
 }
 
-// In parts, which can be played side by side
-INSTANTIATE_TEST_SUITE_P(InCanteen, StoryReturn, testing::ValuesIn(StoriesIn("Canteen")), NameOf);
-INSTANTIATE_TEST_SUITE_P(InSchool, StoryReturn, testing::ValuesIn(StoriesIn("School")), NameOf);
-INSTANTIATE_TEST_SUITE_P(InStreet, StoryReturn, testing::ValuesIn(StoriesIn("Street")), NameOf);
-INSTANTIATE_TEST_SUITE_P(InCity, StoryReturn, testing::ValuesIn(StoriesIn("City")), NameOf);
-INSTANTIATE_TEST_SUITE_P(InVillage, StoryReturn, testing::ValuesIn(StoriesIn("Village")), NameOf);
+INSTANTIATE_TEST_SUITE_P(, StoryReturn, testing::ValuesIn(FindStories()), NameOf);
 }  // namespace
