@@ -18,16 +18,16 @@ namespace
 class MissingHat : public PlayedGame
 {
 protected:
-    void ComeIn(const std::string& afterQuest)
+    void ComeIn(const std::string& afterQuest, const std::string& scene = "City")
     {
         HavePlayed("Story1-36");
         HavePlayed(afterQuest);
-        ComeBack();
+        ComeBack(scene);
     }
-    void ComeBack()
+    void ComeBack(const std::string& scene = "City")
     {
         OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
-        LoadScene("City");
+        LoadScene(scene);
         Play(0.5f);
         World::FindObject("People")->SetActive(false);  // they would stand in the way
     }
@@ -162,7 +162,7 @@ TEST_F(MissingHat, FitsOneOfThreeGrannies)
     EXPECT_TRUE(IsOver("Story2-43"));
 }
 
-TEST_F(MissingHat, SavesTheBreakAndVisitsTheSickBay)
+TEST_F(MissingHat, HelpsToSaveTheBreak)
 {
     ComeIn("Story2-43");
     Meet("hitap");
@@ -178,8 +178,12 @@ TEST_F(MissingHat, SavesTheBreakAndVisitsTheSickBay)
     Meet("rabas");
     EXPECT_TRUE(IsOver("Story2-45"));
     ArriveIn("School");
+}
 
-    Meet("rabas", {1});
+TEST_F(MissingHat, IsInTheSickBayToo)
+{
+    ComeIn("Story2-45", "School");
+    Meet("Visitors/rabas", {1});
     for (int orange = 1; orange <= 3; ++orange)
     {
         UseFrom({5, 0.2f, 11.9f}, {4.9f, 0.4f, 10.9f}, "Take an orange");
@@ -189,7 +193,7 @@ TEST_F(MissingHat, SavesTheBreakAndVisitsTheSickBay)
         player.Press("G");
         Play(1);
     }
-    Meet("rabas", {5});
+    Meet("Visitors/rabas", {5});
     EXPECT_TRUE(IsOver("Story2-47"));
 }
 }  // namespace
