@@ -4,7 +4,7 @@
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
-#include "game/interaction/LeftHand.h"
+#include "game/interaction/InPlayersHands.h"
 #include "game/npcs/Saying.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -19,7 +19,7 @@ static const QuestID& FindQuest(const SceneObject& jar) { return jar.GetComponen
 
 void ShakenJar::OnStarted()
 {
-    hand = object->GetComponent<LeftHand>();
+    hand = object->GetComponent<InPlayersHands>();
     GameManager::WaitUntilInitialize(this, &ShakenJar::Begin);
 }
 
@@ -32,7 +32,7 @@ void ShakenJar::Begin()
 
 void ShakenJar::OnFrame()
 {
-    auto& look = *hand->GetThing()->GetComponent<ModelView>();
+    auto& look = *hand->GetHeld()->GetComponent<ModelView>();
     if (jumps > 0)
         look.SetSlot("main", colors[jumps - 1]);
     if (jumps == colors.size())
@@ -59,7 +59,7 @@ void ShakenJar::LoseLid()
 {
     const SceneObject& player = *Player::instance->object;
     constexpr float farAway = 9, toFeet = -0.75f;
-    object->SetPosition(hand->GetThing()->GetPosition());
+    object->SetPosition(hand->GetHeld()->GetPosition());
     lid->SetPosition(player.GetPosition() + player.GetForward() * farAway + glm::vec3(0, toFeet, 0));
     lid->SetActive(true);
     QuestManager::Instance()->AddQuestProgress(FindQuest(*object), 1);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class LeftHand;
+class InPlayersHands;
 
 /// A jar in the player's hand, with nobody else to be the blender: each jump mixes it, and somebody counts along.
 class ShakenJar : public Component
@@ -22,5 +22,5 @@ private:
     Ref<SceneObject> whoCounts, lid;
 
     std::size_t jumps = 0;
-    LeftHand* hand = nullptr;
+    InPlayersHands* hand = nullptr;
 };

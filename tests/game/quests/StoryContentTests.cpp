@@ -6,11 +6,12 @@
 #include "engine/people/PersonView.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/QuestMarkableScript.h"
-#include "game/npcs/TalkingAnimatable.h"
+#include "game/npcs/TalkingNPCScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestNPC.h"
 #include "game/quests/QuestThings.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/quests/steps/QuestExecutionSteps.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/GameTest.h"
 
@@ -136,16 +137,11 @@ protected:
     static void CheckLine(const Chain& chain, const TalkLine& line)
     {
         const std::string& file = chain.stories.front().file;
+        const auto isSpeaker = [&](const Component* person) { return person->object->name == line.who; };
         const auto hasSpeaker = [&](const Story& story)
         {
-            bool isThere = false;
-            const auto look = [&](const SceneObject& who)
-            {
-                const bool canSpeak = who.GetComponent<PersonView>() || who.GetComponent<TalkingAnimatable>();
-                isThere |= canSpeak && who.name == line.who;
-            };
-            story.root->VisitAll(look);
-            return isThere;
+            return std::ranges::any_of(story.root->GetComponentsInChildren<PersonView>(true), isSpeaker)
+                   || std::ranges::any_of(story.root->GetComponentsInChildren<TalkingNPCScript>(true), isSpeaker);
         };
         const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
         EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has nobody called " << line.who;
@@ -191,9 +187,12 @@ protected:
         const auto& quests = story.GetDirector().GetQuestExecutions();
         const auto executions = std::ranges::find(quests, quest, &QuestExecutions::questID);
         const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest; };
+        const auto isPayment = [](const auto& step)
+        { return dynamic_cast<PayMoneyInteractionChangeExecution*>(step.get()); };
         if (executions != quests.end() && executions->task == Deed::Give)
             return !executions->of.empty();
         return executions == quests.end() || executions->task != Deed::Other
+               || std::ranges::any_of(executions->onGoingExecution, isPayment)
                || std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest)
                || (TextOf(story.file) + TextOf(story.gagsFile)).find("\"with\": \"" + quest + '"') != std::string::npos;
     }
