@@ -24,6 +24,7 @@ public:
     int NextItem() const;  // of the places, round and round
     int PrevItem() const;
     void DestroyCurrHeldItem();
+    void SetHeldThingsSeen(bool areSeen) { objectParent->SetActive(areSeen); }  // by whoever looks from elsewhere
 
     int GetSelected() const { return selectedSlot; }
     PickablesScript* GetCurrHeldItem() const { return handItems[selectedSlot].Get(); }  // null: nothing

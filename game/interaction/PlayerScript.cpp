@@ -146,6 +146,7 @@ void PlayerScript::SetDialogueCam(bool isOn)
     if (isOn)
         dialogueCamera->Take(playerCamera->GetViewPoint());
     dialogueCamera->object->SetActive(isOn);
+    pickupScript->SetHeldThingsSeen(!isOn);
     SetMainCameras(!isOn);
 }
 

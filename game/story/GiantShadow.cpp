@@ -76,6 +76,7 @@ Routine GiantShadow::Entertain()
             }
             co_await NextFrame();
         }
+        PopupTextManager::Instance()->topPopup->ClearAllPopup();
         AudioManager::Instance()->PlaySFX(wish.cheer);
         wish.onSeen.Raise();
         co_await Seconds(1.2f);

@@ -1,7 +1,6 @@
 #include "game/story/StoryCh4SceneInstance.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/SwitchObjects.h"
 #include "game/core/travel/SceneLoadManager.h"
 
 DESCRIBE(StoryCh4SceneInstance)
@@ -13,8 +12,6 @@ DESCRIBE(StoryCh4SceneInstance)
     OPERATION(Q37TeleportToCity);
     OPERATION(ActivateObjectsDuringQ3637);
 }
-
-void StoryCh4SceneInstance::SetParty(bool isOn) { SwitchObjects(party, isOn); }
 
 void StoryCh4SceneInstance::Q35TeleportToWarnet()
 {

@@ -9,13 +9,13 @@ public:
     void Describe(Description& description) override;
 
     // For data.
-    void SetParty(bool isOn);
+    void SetParty(bool isOn) { party.ApplyAfterQuest(isOn); }
     void Q35TeleportToWarnet();
     void Q37TeleportToCity();
     void ActivateObjectsDuringQ3637(bool isNow) { objectsDuringQ3637.ApplyAfterQuest(isNow); }
 
 private:
     SceneName warnetSceneName, citySceneName;
-    std::vector<Ref<SceneObject>> party;  // which goes on each evening, with all who have come
+    ObjectsActivateDeactivateAfterQuest party;  // goes on each evening; by day they have other things to do
     ObjectsActivateDeactivateAfterQuest objectsDuringQ3637;
 };

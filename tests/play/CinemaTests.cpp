@@ -62,7 +62,12 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     TalkTo("otur");
     Play(2);
     TakePicture("fight");
-    ComeIn();  // she has run off
+    StandAt({0, 0, 4}, {0, 1, 8});  // she has run off
+    EXPECT_TRUE(World::FindAll<StoryBoss>().empty());
+    TalkTo("otur");
+    Play(2);
+    EXPECT_EQ(World::FindAll<StoryBoss>().size(), 1U);
+    ComeIn();
     EXPECT_TRUE(World::FindAll<StoryBoss>().empty());
     TalkTo("otur");
     Play(2);

@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/ui/pieces/Bar.h"
 #include "game/core/GameManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/story/fights/BossFight.h"
@@ -31,6 +32,7 @@ protected:
     {
         fight->GetComponent<BossFight>()->StartBossFight();
         Play(1);
+        EXPECT_TRUE(IsGoingOn());
     }
     bool IsGoingOn() const { return fight->FindChild("Arena")->IsActive(); }
     std::vector<StoryBoss*> GetBosses() const { return fight->GetComponentsInChildren<StoryBoss>(); }
@@ -119,22 +121,19 @@ protected:
     SceneObject* fight = nullptr;
 };
 
-TEST_P(Fights, AreWonByWhoStepsAsideAndThrowsSambal)
+TEST_P(Fights, AreWonByWhoStepsAsideAndByWhoOnlyPunches)
 {
     Begin(GetParam());
     Win(/*isCareful*/ true);
-}
 
-/// Somebody else has made them tired before.
-TEST_P(Fights, AreWonByWhoOnlyPunches)
-{
-    Begin(GetParam());
+    Play(2);
+    Begin();
     for (StoryBoss* boss : GetBosses())
-        Punch(*boss, 20);
+        Punch(*boss, 20);  // he is tired, to save time
     Win(/*isCareful*/ false);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Fights,
+INSTANTIATE_TEST_SUITE_P(, Fights,
                          testing::Values("Stranger", "BlackJacket", "BlackJacketFaster", "StrangerJumps", "Hitap",
                                          "FalseTalik", "SmokeTalik", "HitapAndMeon", "Stuntman"),
                          [](const auto& name) { return name.param; });
@@ -175,6 +174,16 @@ TEST_F(FightRules, TwoHaveToBeDownAtOnce)
     EXPECT_TRUE(hitap.IsDown() && meon.IsDown());
     Play(3);
     EXPECT_FALSE(IsGoingOn());
+}
+
+TEST_F(FightRules, WhoAimsRoughlyHitsAsWell)
+{
+    Begin("Hitap");
+    const Bar& health = *fight->GetComponentInChildren<Bar>();
+    LookAt(GetBosses().front()->object->GetPosition() + vec3(0.4f, 1.2f, 0));
+    player.Press("Mouse/Left");
+    Play(0.5f);
+    EXPECT_LT(health.share, 1);
 }
 
 TEST_F(FightRules, WhoWalksAwayCanComeBack)

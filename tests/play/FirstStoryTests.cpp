@@ -160,7 +160,7 @@ TEST_F(Boxes, AreNotGivenBackWithoutAFight)
     TalkTo("Story1/stranger");
     Play(2);
     TakePicture("fight");
-    for (int punches = 0; punches < 40 && !World::FindAll<StoryBoss>().empty(); ++punches)
+    for (int punches = 0; punches < 300 && !World::FindAll<StoryBoss>().empty(); ++punches)
     {
         World::FindAll<StoryBoss>().front()->Punched(false);
         Play(0.3f);

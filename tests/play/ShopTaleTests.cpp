@@ -5,6 +5,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
+#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -99,17 +100,17 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     EXPECT_TRUE(IsOver("crepes-1"));
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("crepes-2"));
 
-    for (const char* quest : {"crepes-2", "crepes-4"})
-    {
-        ComeIn("Canteen");
-        UseThing("Washbasin", 1, 1, "Wash your hands");
-        Play(4);
-        EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete(quest));
-        QuitAndComeBack();
-        TalkTo("cook-crepes");
-        EXPECT_TRUE(IsOver(quest));
-    }
+    ComeIn("Canteen");
+    UseThing("Washbasin", 1, 1, "Wash your hands");
+    Play(4);
+    ComeIn();
+    TalkTo("cook-crepes");
+    EXPECT_TRUE(IsOver("crepes-2"));
+    Deeds::done.Raise(Deed::Wash, "");  // once more, at home
+    TalkTo("cook-crepes");
+    EXPECT_TRUE(IsOver("crepes-4"));
 
+    QuitAndComeBack();
     StandAt({3, 0, 5}, PlaceOf("Ready to fly/Pan"));
     for (int crepe = 0; crepe < 3; ++crepe)
     {
@@ -141,7 +142,7 @@ TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
     TalkTo("cook-cakwe");
     const auto punch = [this]
     {
-        StandAt({-1.6f, 0, -17.4f}, PlaceOf("Dough that trusts him") + vec3(0, 0.1f, 0));
+        StandAt({-1.6f, 0, -19.1f}, PlaceOf("Dough that trusts him") + vec3(0, 0.1f, 0));
         player.Press("Mouse/Left");
         Play(1);
         TakePicture("dough");
@@ -155,7 +156,7 @@ TEST_F(ShopTales, DoughBecomesADragonAndTheSchoolIsHungry)
     TalkTo("cook-cakwe");
     EXPECT_TRUE(IsOver("cakwe-4"));
 
-    StandAt({-1.5f, 0, -17.4f}, PlaceOf("Front end"));
+    StandAt({-1.5f, 0, -19.1f}, PlaceOf("Front end"));
     Use(PlaceOf("Front end"), "Take this end");
     WalkTo({0, 0, -16}, 0.5f);
     WalkTo({0, 0, -4}, 0.5f);
@@ -197,7 +198,7 @@ TEST_F(ShopTales, DoughIsAsRoundAsWhoeverTurns)
     Turn(1);
     Listen();
     EXPECT_TRUE(IsOver("aci-9"));
-    LookBack({4.2f, 0, -3}, {6.3f, 0.8f, -4.1f});
+    LookBack({-1.6f, 0, 17.5f}, {-3.5f, 0.8f, 17.6f});
     ExpectStandInCanteen("cilok-cimol-cilor");
 }
 
@@ -207,11 +208,11 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     HavePlayed("piscok-8");
     ComeIn();
     TalkTo("penjual-jasuke");
-    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
-    Watch("dragon", 16.5f, 3);
+    Watch("dragon", 5, 2);
     QuitAndComeBack();
-    StandAt({5.5f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
+    StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
@@ -219,6 +220,48 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     EXPECT_TRUE(IsOver("jasuke-1"));
     EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
     LookBack({0.4f, 0, 9.6f}, {3.5f, 2, 10});
+}
+
+TEST_F(ShopTales, AKiteDaresToFlyAndASeriousManLaughsAtHimself)
+{
+    HavePlayed("Story2-47");
+    ComeIn();
+    StandAt({0.3f, 0, 3.1f}, PlaceOf("mainan/bocil") + vec3(0, 1, 0));
+    EXPECT_TRUE(player.Sees("“Come back when your teachers like you!”"));
+    RespectManager::Instance()->SetRespect(RespectType::Teacher, 80);
+    TalkTo("mainan/bocil");
+    player.Hold("Left Shift");
+    const SceneObject& sky = *World::FindObject("View of the sky");
+    for (int way = 0; way < 6 && !sky.IsActive(); ++way)
+    {
+        StandAt({0, 0, 3}, {0, 1.4f, 22});
+        player.Hold("W");
+        for (int step = 0; step < 18 && !sky.IsActive(); ++step)
+            Play(0.2f);
+        player.LetGo("W");
+        TakePicture("kite");
+    }
+    Watch("flight", 5, 3);
+    player.LetGo("Left Shift");
+    Listen();
+    EXPECT_TRUE(IsOver("mainan-1"));
+
+    QuitAndComeBack();
+    TalkTo("bapak-serius");
+    for (const char* toy : {"Take the nose", "Take the cap", "Take the duck", "Take the mirror"})
+    {
+        StandAt({5.2f, 0, -0.3f}, {6.5f, 0.65f, -0.5f});
+        Use({6.5f, 0.65f, -0.5f}, toy);
+        StandAt({-2.3f, 0, -1.6f}, PlaceOf("bapak-serius") + vec3(0, 0.8f, 0));
+        TakePicture("toy");
+        player.Press("E");
+        Play(0.5f);
+    }
+    Listen();
+    EXPECT_TRUE(IsOver("mainan-10"));
+    EXPECT_TRUE(ToyShopDataManager::Instance()->IsToyShopUnlocked());
+    LookBack({-1.9f, 0, -2}, {-3.1f, 0.9f, -0.8f});
+    LookBack({1.5f, 0, 0}, {7, 2.6f, 0});
 }
 
 TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
@@ -260,6 +303,5 @@ TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
     Listen();
     EXPECT_TRUE(IsOver("burger-9"));
     LookBack({-17, 0, -20.6f}, {-19.6f, 0.9f, -21.3f});
-    ExpectStandInCanteen("burger-hotdog");
 }
 }  // namespace

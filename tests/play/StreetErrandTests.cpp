@@ -41,7 +41,7 @@ protected:
 TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
 {
     ComeTo("Street");
-    TalkTo("pencicip-sd", "2");
+    TalkTo("mini-tooth/pencicip-sd", "2");
     StandAt({0.5f, 0, 8}, {-8, 1, 8});
     player.Press("G");  // far away from the bakery
     Play(2);
@@ -49,7 +49,7 @@ TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
     EXPECT_FALSE(IsDone());
 
     ComeTo("Street");
-    TalkTo("pencicip-sd");
+    TalkTo("mini-tooth/pencicip-sd");
     EXPECT_TRUE(HasOnHer("item-tooth"));
     StandAt({0.5f, 0, 8}, {5, 5.5f, 8});
     player.Press("G");
@@ -57,7 +57,7 @@ TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
     TakePicture("tooth");
     HearOut();
     EXPECT_TRUE(IsDone());
-    ExpectThanks("pencicip-sd", 20);
+    ExpectThanks("mini-tooth/pencicip-sd", 20);
     EXPECT_TRUE(HasOnHer("item-chocolate"));
 }
 

@@ -2,6 +2,8 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/extensions/FoodVendorManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -79,7 +81,7 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
     TalkTo("cook-siomay");
     for (int toot = 0; toot < 3; ++toot)
     {
-        Use("Honking/Horn", {0.2f, 0, 1.3f}, "Squeeze!");
+        Use("Honking/Horn", {1.2f, 0, 0}, "Squeeze!");
         TakePicture("toot");
         Play(toot < 2 ? 3.4f : 0);
     }
@@ -96,9 +98,9 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
 
     const auto bringPlate = [this](const std::string& plate, const std::string& prompt)
     {
-        Use(plate, {0, 0, 1.3f}, prompt);
+        Use(plate, {1.2f, 0, 0}, prompt);
         EXPECT_TRUE(HasOnHer("item-siomay"));
-        Use("Hungry basket", {-0.3f, 0, -1.2f}, "Put it in");
+        Use("Hungry basket", {0.4f, 0, -1.2f}, "Put it in");
         EXPECT_FALSE(HasOnHer("item-siomay"));
     };
     Play(2);
@@ -113,13 +115,13 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
     Play(13);
     TakePicture("too-late");
     Play(5);
-    Use("Before the toot/Horn in his hand", {0.2f, 0, 1.3f}, "Take it away!");
+    Use("Before the toot/Horn in his hand", {1.3f, 0, 0.2f}, "Take it away!");
     EXPECT_TRUE(InventoryManager::Instance()->questBag.HasItem("item-horn"));
     Listen();
     EXPECT_TRUE(IsOver("siomay-4"));
 
     TalkTo("cook-siomay");
-    Use("Empty basket", {-0.3f, 0, -1.2f}, "Put it in");
+    Use("Empty basket", {0.4f, 0, -1.2f}, "Put it in");
     Listen();
     TakePrize("Mang Asep's Cart");
     EXPECT_TRUE(IsOver("siomay-5"));
@@ -141,7 +143,7 @@ TEST_F(StreetStory, IceMeltsOnTheWayAndFreezesAgainWithABadJoke)
     Use("New bars", {-1.3f, 0, 0}, "Take the ice, and run!");
     Use("Middle taste", {-1.3f, 0, 0}, "Have a taste!");
     Play(3);
-    StandAt({4.9f, 0, -4.2f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
+    StandAt({5.5f, 0, -0.6f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
     TakePicture("the-last-drop");
     PlayedGame::Use(World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 0.9f, 0), "Have a taste!");
     Play(1.5f);
@@ -209,5 +211,88 @@ TEST_F(StreetStory, BowlsServeThemselvesUntilTheCartIsStraight)
     LoadScene("Canteen");
     Play(0.5f);
     EXPECT_TRUE(IsStandOpen("gerobak-mie-ayam"));
+}
+
+TEST_F(StreetStory, TheMissingChocolateMeltsInFrontOfEverybody)
+{
+    Begin({"es-potong-9", "mie-ayam-11"});
+    TalkTo("penjual-piscok");
+    for (int dip = 0; dip < 3; ++dip)
+    {
+        Use("Hungry pot/Rim/Prompt", {1.3f, 0, 0.3f}, "Dip the banana");
+        Play(2);
+        TakePicture("banana");
+        Play(dip < 2 ? 1 : 0);
+    }
+    Listen();
+    EXPECT_TRUE(IsOver("piscok-1"));
+
+    LeaveAndComeBack();
+    TalkTo("koki-piscok");
+    for (int click = 0; click < 3; ++click)
+    {
+        Use("Question/Lamp/Switch", {1.2f, 0, 0.4f}, "Brighter!");
+        StandAt({-0.7f, 0, -11.2f}, {-3.2f, 0.7f, -12.6f});
+        Play(1.7f);
+        TakePicture("heat");
+        Play(click < 2 ? 1 : 0);
+    }
+    Listen();
+    TakePrize("The Choco-Banana Cart");
+    EXPECT_TRUE(IsOver("piscok-8"));
+    StandAt({-0.7f, 0, -10.8f}, {-3.5f, 0.8f, -9.4f});
+    TakePicture("afterwards");
+    EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Piscok));
+}
+
+TEST_F(StreetStory, IceIsPunchedThroughTheStreetWithAHelperOnIt)
+{
+    Begin({"piscok-8"});
+    TalkTo("penjual-cendol");
+    const auto bring = [this](const std::string& block)
+    {
+        const Ref<SceneObject> ice = World::FindObject(block);
+        for (int punches = 0; punches < 12 && ice->IsActive(); ++punches)
+        {
+            const vec3 place = ice->GetPosition(), goal = World::FindObject("At the cart")->GetPosition();
+            StandAt(place - glm::normalize(goal - place) * 1.1f, place + vec3(0, 0.35f, 0));
+            if (punches == 2)
+                TakePicture("ice");
+            player.Press("Mouse/Left");
+            Play(2.2f);
+        }
+        EXPECT_FALSE(ice->IsActive());
+    };
+    bring("First delivery/Block");
+    LeaveAndComeBack();
+    EXPECT_FALSE(World::FindObject("penjual-cendol")->IsActive());
+    bring("Block with a helper");
+    Listen();
+    TakePrize("The Cendol Cart");
+    EXPECT_TRUE(IsOver("cendol-1"));
+    EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Cendol));
+}
+
+TEST_F(StreetStory, WhoeverHasTheHatHasTheCustomers)
+{
+    Begin({"piscok-8"});
+    TalkTo("penjual-kacang");
+    Use("Who is who/Hat", {-1.2f, 0, 0.5f}, "Take the hat");
+    LeaveAndComeBack();
+    StandAt({1.5f, 0, -9}, {1.5f, 1, -4});
+    WalkTo({1.4f, 1, -3}, 0.5f);
+    Play(2.5f);
+    LookAt({1.5f, 0.9f, -9});
+    TakePicture("queue");
+    const SceneObject& customer = *World::FindObject("Of the broom/warga");
+    const auto isBehindHer = [&]
+    { return glm::distance(customer.GetPosition(), PlayerScript::Instance()->object->GetPosition()) < 2; };
+    EXPECT_TRUE(isBehindHer());
+    Use("Who is who/Sign", {-0.5f, 0, 1.3f}, "Take the sign");
+
+    TalkTo("penjual-kacang");
+    TakePrize("Pak Kacang's Cart");
+    EXPECT_TRUE(IsOver("kacang-1"));
+    EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::KacangRebus));
 }
 }  // namespace

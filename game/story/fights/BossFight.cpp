@@ -15,6 +15,7 @@
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/story/fights/StoryBoss.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(BossFight)
 {
@@ -69,6 +70,7 @@ void BossFight::OnFrame()
         return;
     SetArena(false);
     GameManager::Instance()->ReturnToSceneBGM();
+    PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-left", .icon = "🏃"});
 }
 
 void BossFight::BossDies()

@@ -96,6 +96,7 @@ void StoryBoss::Die()
     isDown = true;
     agent->SetEnabled(false);
     ShowDown(*animator, true);
+    OnDown();
     if (partner && !partner->IsDown())
     {
         PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-both", .icon = "⏰"});

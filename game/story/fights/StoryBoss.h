@@ -29,7 +29,8 @@ protected:
 
     virtual Routine Fight() = 0;  // what he does as long as he stands
     virtual void OnHurt() {}      // by a punch that he has withstood
-    void Begin(Routine next);     // in place of what he does now
+    virtual void OnDown() {}
+    void Begin(Routine next);  // in place of what he does now
 
     void SetUntouchable(bool isNow);
     void Cry();  // what he has to say about it

@@ -103,9 +103,14 @@ Routine StrangerBossScript::BeStunned()
     stunnedParticle->SetActive(true);
     AudioManager::Instance()->PlaySFXAtPoint("Ch1BossStunned", object->GetPosition());
     co_await Seconds(stunnedDuration);
+    ComeToHisSenses();
+    Begin(Fight());
+}
+
+void StrangerBossScript::ComeToHisSenses()
+{
     animator->Set("stunned", 0);
     stunnedParticle->SetActive(false);
-    Begin(Fight());
 }
 
 void StrangerBossScript::OnHurt()
@@ -134,8 +139,7 @@ void StrangerBossScript::SpawnPoisonPickable()
 void StrangerBossScript::OnDisabled()
 {
     SetDefending(false);
-    animator->Set("stunned", 0);
-    stunnedParticle->SetActive(false);
+    ComeToHisSenses();
     for (const Ref<SceneObject>& bottle : bottles)
         if (LiesAbout(bottle))
             World::Destroy(bottle.Get());

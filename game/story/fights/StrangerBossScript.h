@@ -16,11 +16,13 @@ protected:
     void OnDisabled() override;
     Routine Fight() override;
     void OnHurt() override;
+    void OnDown() override { ComeToHisSenses(); }
     void OnTriggerEnter(Collider& other) override;
 
 private:
     void SetDefending(bool isNow);
     Routine BeStunned();
+    void ComeToHisSenses();
     void ShowPoison();
     void SpawnPoisonPickable();
 
