@@ -10,8 +10,8 @@ DESCRIBE(DialogueOption) { FIELDS(textStringID, nextDialogueID); }
 DESCRIBE(MultiNPCCutsceneDialogue)
 {
     FIELDS(dialogueStringID, nameStringID, voice, onDialogueStart, onDialogueEnd, npcTalking, talkingNPC, mood,
-           mainCamTarget, mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, viewStays, options,
-           nextDialogueID, showDialogue, duration, dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp);
+           mainCamTarget, mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, viewStays, options, nextDialogueID,
+           showDialogue, duration, dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp);
 }
 DESCRIBE(MultiNPCCutscenePos) { FIELDS(NPC, cutscenePos, donePos, isQuestNPC); }
 DESCRIBE(MultiNPCCutsceneStuff)

@@ -141,6 +141,7 @@ protected:
         const auto hasSpeaker = [&](const Story& story)
         {
             return std::ranges::any_of(story.root->GetComponentsInChildren<PersonView>(true), isSpeaker)
+                   || std::ranges::any_of(story.root->GetComponentsInChildren<NPCControllerScript>(true), isSpeaker)
                    || std::ranges::any_of(story.root->GetComponentsInChildren<TalkingNPCScript>(true), isSpeaker);
         };
         const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
