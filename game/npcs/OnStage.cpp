@@ -10,10 +10,11 @@ DESCRIBE(OnStage) {}
 void OnStage::OnEnabled()
 {
     const std::string& person = object->GetComponent<PersonView>()->GetKnownName();
+    const auto isDouble = [&](const PersonView& other)
+    { return other.GetKnownName() == person || other.object->name == object->name; };  // perhaps in other clothes
     doubles.clear();
     for (const PersonView* other : World::FindAll<PersonView>(/*alsoInactive*/ true))
-        if (!person.empty() && other->GetKnownName() == person
-            && !other->object->GetComponentInParents<BaseStorySceneInstance>())
+        if (!person.empty() && isDouble(*other) && !other->object->GetComponentInParents<BaseStorySceneInstance>())
             doubles.push_back(other->object);
 }
 

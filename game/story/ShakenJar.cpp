@@ -25,16 +25,18 @@ void ShakenJar::OnStarted()
 
 void ShakenJar::Begin()
 {
-    if (QuestManager::Instance()->IsQuestComplete(FindQuest(*object)))
+    if (IsRunning() && QuestManager::Instance()->IsQuestComplete(FindQuest(*object)))
+    {
         jumps = colors.size();  // and she is on her way with it
+        ShowJuice();
+    }
     Player::instance->controller->OnJump.Add(this, &ShakenJar::Shake);
 }
 
-void ShakenJar::OnFrame()
+void ShakenJar::ShowJuice()
 {
     auto& look = *hand->GetHeld()->GetComponent<ModelView>();
-    if (jumps > 0)
-        look.SetSlot("main", colors[jumps - 1]);
+    look.SetSlot("main", colors[jumps - 1]);
     if (jumps == colors.size())
         for (const char* part : {"cover", "knob"})
             look.SetSlot(part, "none");
@@ -45,6 +47,7 @@ void ShakenJar::Shake()
     if (!IsRunning() || jumps == colors.size())
         return;
     ++jumps;
+    ShowJuice();
     constexpr float higherWithEach = 0.07f, seconds = 1.5f;
     auto* const voice = object->GetComponent<AudioSource>();
     voice->pitch = 0.8f + higherWithEach * static_cast<float>(jumps);

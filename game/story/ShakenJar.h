@@ -11,11 +11,11 @@ public:
 
 protected:
     void OnStarted() override;
-    void OnFrame() override;
 
 private:
     void Begin();
     void Shake();
+    void ShowJuice();
     void LoseLid();
 
     std::vector<std::string> colors;  // of the juice, one for each jump

@@ -80,7 +80,7 @@ TEST_F(Errands, EndWhateverASaveSaysOfThem)
     OfflineDataManager::Instance()->SaveAllData();
     StartAgain();
     ComeTo("School");
-    TalkTo("anak-sma");
+    TalkTo("Errands of the school/anak-sma");
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
 }
 
@@ -104,21 +104,21 @@ TEST_F(Errands, MarksGoUpOnlyAsLongAsSomebodyHoldsThem)
 {
     HavePlayed("Story1-36");
     ComeTo("School");
-    TalkTo("rabas");
+    TalkTo("Errands of the school/rabas");
     ComeTo("City");
     TalkTo("penjual-balon");
     EXPECT_TRUE(HasOnHer("item-signed-test"));
     InventoryManager::Instance()->DestroyItemTypeAll("item-signed-test");  // she let go
 
     ComeTo("School");
-    TalkTo("rabas");
+    TalkTo("Errands of the school/rabas");
     EXPECT_TRUE(HasOnHer("item-maths-test"));
     ComeTo("City");
     TalkTo("penjual-balon");
     StartAgain();
     ComeTo("School");
     const float money = OfflineDataManager::Instance()->money;
-    TalkTo("rabas");
+    TalkTo("Errands of the school/rabas");
     EXPECT_EQ(OfflineDataManager::Instance()->money, money + 60);
     EXPECT_FALSE(HasOnHer("item-signed-test"));
     EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());

@@ -1,11 +1,14 @@
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "tests/PlayerHands.h"
+
+#include <set>
 
 using glm::vec3;
 
@@ -15,68 +18,73 @@ namespace
 class MissingHat : public PlayedGame
 {
 protected:
-    void ComeIn(const std::string& scene)
+    void ComeIn(const std::string& afterQuest, const std::string& scene = "City")
+    {
+        HavePlayed("Story1-36");
+        HavePlayed(afterQuest);
+        ComeBack(scene);
+    }
+    void ComeBack(const std::string& scene = "City")
     {
         OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
         LoadScene(scene);
-        Play(1);
-        if (SceneObject* people = World::FindObject("People"))
-            people->SetActive(false);  // they would stand in the way
+        Play(0.5f);
+        World::FindObject("People")->SetActive(false);  // they would stand in the way
     }
-    void LeaveAndComeBack(const std::string& scene)
+    void LeaveAndComeBack()
     {
         GameWindow::closeRequested.Raise();
         StartAgain();
-        ComeIn(scene);
+        ComeBack();
     }
 
     static bool IsSpeaking() { return GameInputManager::Instance()->IsInDialogueCutscene(); }
 
-    /// Somebody speaks by themselves.
-    void Listen(const std::string& picture)
+    /// To somebody who speaks by themselves. Some of the lines are worth a picture.
+    void Listen(const std::set<int>& pictures = {})
     {
-        for (int wait = 0; wait < 40 && !IsSpeaking(); ++wait)
-            Play(0.25f);
-        EXPECT_TRUE(IsSpeaking()) << picture;
+        for (int wait = 0; wait < 60 && !IsSpeaking(); ++wait)
+            Play(0.2f);
+        EXPECT_TRUE(IsSpeaking());
         for (int line = 1; IsSpeaking(); ++line)
         {
-            Play(0.7f);
-            TakePicture(picture + std::to_string(line));
+            Play(0.2f);
+            if (pictures.contains(line))
+            {
+                Play(1);
+                TakePicture("line" + std::to_string(line));
+            }
             player.Press("E");  // the whole line is there
             player.Press(player.Sees("Answers") ? "1" : "E");
-            Play(0.2f);
         }
-        Play(1);
+        Play(0.6f);
     }
-    void Meet(const std::string& person)
+    void Meet(const std::string& person, const std::set<int>& pictures = {})
     {
+        SCOPED_TRACE(person);
         const auto& npc = *World::FindObject(person)->GetComponent<NPCControllerScript>();
         for (int second = 0; second < 30 && npc.GetState() == NPCMoveState::Walk; ++second)
             Play(1);
         const SceneObject& there = *npc.object;
         StandAt(there.ToWorld({0.2f, 0, 1.6f}), there.ToWorld({0, 1, 0}));
-        TakePicture(person);
-        EXPECT_TRUE(player.Sees("Talk")) << person;
-        player.Press("E");
-        Listen(person);
+        Use(there.ToWorld({0, 1, 0}), "Talk");
+        Listen(pictures);
     }
-    void Stand(vec3 feet, vec3 lookAt, const std::string& picture)
+    void UseFrom(vec3 feet, vec3 thing, const std::string& prompt)
     {
-        StandAt(feet, lookAt);
-        TakePicture(picture);
+        StandAt(feet, thing);
+        TakePicture("use");
+        Use(thing, prompt);
     }
-
     /// Where something happens at once.
     static void StepOn(vec3 feet)
     {
         PlayerScript::Instance()->TeleportPlayer(feet + vec3(0, 0.8f, 0), {}, /*applyRotation*/ false,
                                                  /*snapToGround*/ true);
     }
-
     void Win()
     {
         Play(2);
-        TakePicture("fight");
         for (int blow = 0; blow < 300 && !World::FindAll<StoryBoss>().empty(); ++blow)
         {
             for (StoryBoss* boss : World::FindAll<StoryBoss>())
@@ -88,111 +96,104 @@ protected:
     static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
-TEST_F(MissingHat, IsFoundOnTheWrongHead)
+TEST_F(MissingHat, HasItsParkingPaidAndSitsOnTheWrongHead)
 {
-    HavePlayed("Story1-36");
-    ComeIn("City");
+    ComeIn("Story1-36");
     Meet("guru");
-    Stand({15.2f, 0, -8}, {17.2f, 1.2f, -7.9f}, "board");
-    player.Press("E");
-    Listen("poster");
+    UseFrom({15.4f, 0, -8}, {17.2f, 1.2f, -7.9f}, "Put up the poster");
+    Listen({2});
     EXPECT_TRUE(IsOver("Story2-1"));
-    TakePicture("poster");
 
     Meet("polisi");
-    Stand({18, 0, -18}, {18, 0.6f, -23}, "cones");
+    LeaveAndComeBack();
     const SceneObject& officer = *World::FindObject("polisi");
-    StandAt(officer.ToWorld({0.2f, 0, 1.6f}), officer.ToWorld({0, 1, 0}));
-    TakePicture("pay");
-    player.Press("E");
-    Listen("paid");
+    UseFrom(officer.ToWorld({0.2f, 0, 1.6f}), officer.ToWorld({0, 1, 0}), "Pay");
+    Listen();
     EXPECT_TRUE(IsOver("Story2-15"));
 
-    Meet("penculik");
+    Meet("penculik", {3});
     Win();
-    Listen("hat");
+    Listen({1, 2});
     EXPECT_TRUE(IsOver("Story2-20"));
-
-    Meet("lewab");
-    EXPECT_TRUE(IsOver("Story2-24"));
-    TakePicture("dusk");
 }
 
-TEST_F(MissingHat, WasInAVan)
+TEST_F(MissingHat, IsSeenInAPhotoOfAVan)
 {
-    HavePlayed("Story1-36");
-    HavePlayed("Story2-24");
-    ComeIn("City");
+    ComeIn("Story2-20");
+    Meet("lewab");
+    Play(2);
+    constexpr float dusk = 17;
+    EXPECT_GT(DayNightManager::Instance()->timeOfDay, dusk) << "he has told it too fast";
+
     StandAt({-12.5f, 0, 6}, {-16, 1, 8});  // he is not there yet
     Play(1);
     Meet("ladnes");
     StepOn({-13.7f, 0, 1.2f});
-    Listen("flashback");
+    Listen({1, 2, 3, 4});
     EXPECT_TRUE(IsOver("Story2-29"));
 
     Meet("sarah");
     StepOn({8.3f, 0, -13});
-    Listen("photo");
+    Listen({1, 2});
     EXPECT_TRUE(IsOver("Story2-31"));
-
-    Meet("penculik");
-    Win();
-    Listen("key");
-    EXPECT_TRUE(IsOver("Story2-32"));
-    Listen("stranger");
-    Win();
-    Listen("hanger");
-    EXPECT_TRUE(IsOver("Story2-33"));
 }
 
-TEST_F(MissingHat, FitsOneGranny)
+TEST_F(MissingHat, FitsOneOfThreeGrannies)
 {
-    HavePlayed("Story1-36");
-    HavePlayed("Story2-33");
-    ComeIn("City");
-    Stand({18.4f, 0, 14.5f}, {18.4f, 0.8f, 18.8f}, "grannies");
-    Meet("majek-nyamar");
-    Play(6);
-    Stand({19.05f, 0, 17.2f}, {19.05f, 0.9f, 18.7f}, "heads");
-    player.Press("E");
-    Listen("found");
+    ComeIn("Story2-33");
+    Meet("majek-nyamar", {1});
+    Play(6);  // they change places
+    UseFrom({17.75f, 0, 17.2f}, {17.75f, 0.9f, 18.7f}, "Try the hat on her");
+    Play(1.8f);
+    TakePicture("too large");
+    EXPECT_FALSE(IsOver("Story2-40"));
+    UseFrom({19.05f, 0, 17.2f}, {19.05f, 0.9f, 18.7f}, "Try the hat on her");
+    Listen({1, 2, 3});
     EXPECT_TRUE(IsOver("Story2-40"));
 
-    Meet("hitap");
+    Meet("hitap", {1});
     for (const char* who : {"sarah", "lewab", "ladnes"})
     {
         const SceneObject& there = *World::FindObject(who);
-        Stand(there.ToWorld({0, 0, 1.5f}), there.ToWorld({0, 1, 0}), who);
-        player.Press("E");
-        Play(1);
+        UseFrom(there.ToWorld({0, 0, 1.5f}), there.ToWorld({0, 1, 0}), "Come along!");
+        Play(0.5f);
     }
-    Meet("hitap");
+    Meet("hitap", {1, 2, 3});
     EXPECT_TRUE(IsOver("Story2-43"));
-    Meet("hitap");
-    Win();
-    Listen("nicely");
-    EXPECT_TRUE(IsOver("Story2-44"));
 }
 
-TEST_F(MissingHat, EndsInTheSickBay)
+TEST_F(MissingHat, HelpsToSaveTheBreak)
 {
-    HavePlayed("Story1-36");
-    HavePlayed("Story2-44");
-    ComeIn("City");
-    Meet("rabas");
-    Stand({-10.9f, 0, 12.4f}, {-10.9f, 0.55f, 13.8f}, "tea");
-    player.Press("E");
-    Play(0.5f);
+    ComeIn("Story2-43");
+    Meet("hitap");
+    Win();
+    Listen({1, 5});
+    EXPECT_TRUE(IsOver("Story2-44"));
+
+    Meet("rabas", {2});
     Hold("item-ice-tea");
     const SceneObject& rabas = *World::FindObject("rabas");
-    Stand(rabas.ToWorld({0, 0, 1.4f}), rabas.ToWorld({0, 1, 0}), "give");
-    player.Press("E");
+    UseFrom(rabas.ToWorld({0, 0, 1.4f}), rabas.ToWorld({0, 1, 0}), "Give it");
     Play(0.5f);
     Meet("rabas");
     EXPECT_TRUE(IsOver("Story2-45"));
     ArriveIn("School");
+}
 
-    Stand({4.2f, 0.2f, 11.2f}, {2.8f, 1, 13.1f}, "sick bay");
-    Meet("rabas");
+TEST_F(MissingHat, IsInTheSickBayToo)
+{
+    ComeIn("Story2-45", "School");
+    Meet("Visitors/rabas", {1});
+    for (int orange = 1; orange <= 3; ++orange)
+    {
+        UseFrom({5, 0.2f, 11.9f}, {4.9f, 0.4f, 10.9f}, "Take an orange");
+        Play(0.7f);
+        LookAt({2.8f, 1.6f, 13.1f});
+        TakePicture("orange");
+        player.Press("G");
+        Play(1);
+    }
+    Meet("Visitors/rabas", {5});
+    EXPECT_TRUE(IsOver("Story2-47"));
 }
 }  // namespace

@@ -41,8 +41,9 @@ protected:
         state += object.IsActiveSelf() ? "is there" : "is not there";
         if (object.IsActive() && object.GetComponent<NPCControllerScript>())
             state += fmt::format(" at {:.0f}, {:.0f}", object.GetPosition().x, object.GetPosition().z);
+        const bool isAnimal = object.FindChild("Body/Head/Awake");  // it blinks
         for (const auto& child : object.GetChildren())
-            if (object.IsActiveSelf())
+            if (object.IsActiveSelf() && !isAnimal)
                 Describe(*child, path + '/' + child->name, view);
     }
     static View Look(const SceneObject& story)

@@ -10,7 +10,7 @@ DESCRIBE(DialogueOption) { FIELDS(textStringID, nextDialogueID); }
 DESCRIBE(MultiNPCCutsceneDialogue)
 {
     FIELDS(dialogueStringID, nameStringID, voice, onDialogueStart, onDialogueEnd, npcTalking, talkingNPC, mood,
-           mainCamTarget, mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, options, nextDialogueID,
+           mainCamTarget, mainCamLookAtTweenDur, staticCam, prevCamToThisSwitchType, viewStays, options, nextDialogueID,
            showDialogue, duration, dialogueLineStartItemPopUp, dialogueLineEndsItemPopUp);
 }
 DESCRIBE(MultiNPCCutscenePos) { FIELDS(NPC, cutscenePos, donePos, isQuestNPC); }

@@ -37,6 +37,7 @@ struct MultiNPCCutsceneDialogue : DialogueData
     float mainCamLookAtTweenDur = 1;
     Ref<CutsceneCamera> staticCam;
     CutsceneCameraSwitch prevCamToThisSwitchType = CutsceneCameraSwitch::Cut;
+    bool viewStays = false;  // as if nobody had spoken
 
     std::vector<DialogueOption> options;
     std::string nextDialogueID;  // none: the next one in the list; "---": that was all

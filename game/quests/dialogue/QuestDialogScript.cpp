@@ -267,6 +267,8 @@ void QuestDialogScript::SetTalking(bool isTalking)
 
 void QuestDialogScript::ShowView(const MultiNPCCutsceneDialogue& line)
 {
+    if (line.viewStays)
+        return;
     const auto before = std::exchange(currStaticCam, line.staticCam);
     if (currStaticCam && !(currStaticCam == before))
         currStaticCam->Show(line.prevCamToThisSwitchType);

@@ -141,7 +141,8 @@ protected:
         const auto hasSpeaker = [&](const Story& story)
         {
             return std::ranges::any_of(story.root->GetComponentsInChildren<PersonView>(true), isSpeaker)
-                   || std::ranges::any_of(story.root->GetComponentsInChildren<TalkingNPCScript>(true), isSpeaker);
+                   || std::ranges::any_of(story.root->GetComponentsInChildren<TalkingNPCScript>(true), isSpeaker)
+                   || std::ranges::any_of(story.root->GetComponentsInChildren<NPCControllerScript>(true), isSpeaker);
         };
         const auto hasCue = [&](const Story& story) { return story.GetCues().contains(line.cue); };
         EXPECT_TRUE(line.who.empty() || chain.IsInAny(hasSpeaker)) << file << " has nobody called " << line.who;
