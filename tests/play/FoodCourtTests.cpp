@@ -44,6 +44,18 @@ protected:
         Use(place + vec3(0, height, 0), prompt);
         Play(0.3f);
     }
+    /// The last talk, with what happens in it.
+    void Watch()
+    {
+        for (int moment = 0; moment < 9; ++moment)
+        {
+            Play(0.8f);
+            TakePicture("talk");
+            if (moment % 2 == 1)
+                player.Press(player.Sees("Answers") ? "1" : "E");
+        }
+        HearOut();
+    }
     void ExpectVendor(FoodVendorId vendor, const std::string& prize, vec3 feet, vec3 place)
     {
         Play(2.5f);
@@ -87,7 +99,8 @@ TEST_F(FoodCourt, HearsWhoeverHasEatenThreePlates)
     EXPECT_GT(highest, ground + 0.25f);
 
     UseFrom("Plate 3", {-1.1f, 0, 0.4f}, "Eat!");
-    TalkTo("penjual-batagor");
+    Greet("penjual-batagor");
+    Watch();
     ExpectVendor(FoodVendorId::Batagor, "The Batagor Stall", {-20, 0, -13.6f}, {-24, 0.9f, -14.6f});
 }
 
@@ -102,7 +115,8 @@ TEST_F(FoodCourt, CheersWhoeverCannotLowerHisArms)
     QuitAndComeBack();
     EXPECT_FALSE(World::FindObject("Pieces/Pole")->IsActive());
     UseFrom("Pieces/Cloth", {1.9f, 0, 0.3f}, "Take the… trousers?", -0.9f);
-    TalkTo("penjual-martabak");
+    Greet("penjual-martabak");
+    Watch();
     ExpectVendor(FoodVendorId::Martabak, "The Martabak Stall", {-19.8f, 0, -20.4f}, {-24, 1, -19.4f});
 }
 
@@ -123,13 +137,7 @@ TEST_F(FoodCourt, KeepsAwayFromTheHottestThing)
     EXPECT_TRUE(HasOnHer("item-sambal"));
     StandAt({-21.5f, 0, -23.4f}, {-22.9f, 1, -23.6f});
     Use({-22.9f, 0.9f, -23.6f}, "Give it");
-    for (int pictures = 0; pictures < 14; ++pictures)
-    {
-        Play(1);
-        TakePicture("fire");
-        player.Press(pictures % 2 ? "1" : "E");
-    }
-    HearOut();
+    Watch();
     ExpectVendor(FoodVendorId::NasiGoreng, "The Fried-Rice Stall", {-20, 0, -24.4f}, {-24, 1, -23.4f});
 }
 }  // namespace
