@@ -1,0 +1,89 @@
+#include "engine/platform/GameWindow.h"
+#include "game/quests/QuestManager.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+/// People of the city centre who need somebody to play with.
+class CityTales : public PlayedGame
+{
+protected:
+    CityTales()
+    {
+        HavePlayed("Story1-36");
+        HavePlayed("robot-sampah-7");
+        OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
+        OfflineDataManager::Instance()->SaveAllData();
+        ComeIn();
+    }
+
+    void ComeIn()
+    {
+        LoadScene("City");
+        Play(0.5f);
+        World::FindObject("People")->SetActive(false);  // they would stand in the way
+    }
+    void LeaveAndComeBack()
+    {
+        GameWindow::closeRequested.Raise();
+        StartAgain();
+        ComeIn();
+    }
+
+    void UseFrom(vec3 feet, vec3 thing, const std::string& prompt)
+    {
+        StandAt(feet, thing);
+        Play(0.3f);
+        TakePicture("prompt");
+        Use(thing, prompt);
+        Play(0.4f);
+    }
+    void ThrowIn()
+    {
+        UseFrom({-3.8f, 0, 0.6f}, World::FindObject("Harbour/To be thrown")->GetPosition(), "Take a pebble");
+        Play(0.7f);
+        LookAt({-1.4f, 1.2f, 0.5f});
+        player.Press("G");
+        Play(1.5f);
+        TakePicture("wave");
+    }
+    void Listen()
+    {
+        Play(1.2f);
+        TakePicture("talk");
+        HearOut();
+    }
+    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
+};
+
+TEST_F(CityTales, ARecipeIsChewedAndSetsSail)
+{
+    TakePicture("square");
+    TalkTo("cook-kebab");
+    StandAt({4.2f, 0, -1.7f}, World::FindObject("Eaters/Bookworm")->ToWorld({0, 0.8f, 0}));
+    Play(1);
+    TakePicture("eater");
+    Play(2.5f);
+    TakePicture("eater");
+    UseFrom({-4, 0, -1.5f}, World::FindObject("Full mouth")->GetPosition(), "Still chewing?");
+    Listen();
+    EXPECT_TRUE(IsOver("kebab-1"));
+
+    ThrowIn();
+    ThrowIn();
+    const SceneObject& boat = *World::FindObject("Water/Recipe");
+    UseFrom({-3.3f, 0, 0.2f}, boat.GetPosition() + vec3(0, 0.1f, 0), "Drop anchor!");
+    LeaveAndComeBack();
+    EXPECT_FALSE(World::FindObject("At sea/Water")->IsActive());
+    TalkTo("cook-kebab");
+    EXPECT_TRUE(IsOver("kebab-9"));
+    Play(2.5f);
+    EXPECT_TRUE(player.Sees("Pak Salim's Cart"));
+    player.Press("Return");
+    Play(1);
+    StandAt({-4.4f, 0, -1.5f}, {-1.5f, 0.6f, -0.3f});
+    TakePicture("fleet");
+}}  // namespace
