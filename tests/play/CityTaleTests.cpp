@@ -86,4 +86,34 @@ TEST_F(CityTales, ARecipeIsChewedAndSetsSail)
     Play(1);
     StandAt({-4.4f, 0, -1.5f}, {-1.5f, 0.6f, -0.3f});
     TakePicture("fleet");
-}}  // namespace
+}
+TEST_F(CityTales, ARobotLearnsWhatShelvesAreFor)
+{
+    TalkTo("dr-alig");
+    StandAt({13.2f, 0, 18.2f}, {11.1f, 0.8f, 18.2f});
+    TakePicture("boxes");
+    UseFrom({12.6f, 0, 18.2f}, {11.1f, 0.55f, 18.2f}, "What lovely corners!");
+    UseFrom({12.6f, 0, 18.2f}, {11.1f, 0.55f, 17.65f}, "That blue suits you!");
+    TakePicture("thanks");
+    UseFrom({12.6f, 0, 18.2f}, {11.1f, 1.15f, 18.5f}, "You're so… square!");
+    TakePicture("blushes");
+    Play(1);
+    Listen();
+    EXPECT_TRUE(IsOver("restocker-1"));
+
+    TalkTo("wols");
+    TakePicture("bed");
+    UseFrom({12.9f, 0, 18.2f}, {11.3f, 1.8f, 18.2f}, "Put a box there");
+    LeaveAndComeBack();
+    UseFrom({12.9f, 0, 18.2f}, {11.3f, 1.2f, 18.2f}, "Put a box there");
+    TakePicture("bed");
+    UseFrom({12.9f, 0, 18.2f}, {11.3f, 0.6f, 18.2f}, "Put a box there");
+    StandAt({14.2f, 0, 17.6f}, {11.5f, 0.9f, 18.2f});
+    for (int moment = 0; moment < 4; ++moment, Play(2.7f))
+        TakePicture("bedtime");
+    Listen();
+    EXPECT_TRUE(IsOver("restocker-10"));
+    Play(2.5f);
+    EXPECT_TRUE(player.Sees("WOLS, Shelf Robot"));
+}
+}  // namespace
