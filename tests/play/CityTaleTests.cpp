@@ -43,8 +43,6 @@ protected:
     }
     void ThrowIn()
     {
-        UseFrom({-3.8f, 0, 0.6f}, World::FindObject("Harbour/To be thrown")->GetPosition(), "Take a pebble");
-        Play(0.7f);
         LookAt({-1.4f, 1.2f, 0.5f});
         player.Press("G");
         Play(1.5f);
@@ -72,8 +70,13 @@ TEST_F(CityTales, ARecipeIsChewedAndSetsSail)
     Listen();
     EXPECT_TRUE(IsOver("kebab-1"));
 
+    UseFrom({-3.8f, 0, 0.6f}, World::FindObject("Harbour/To be thrown")->GetPosition(), "Take a pebble");
+    Play(0.7f);
     ThrowIn();
+    Hold("item-orange");
+    Play(0.7f);
     ThrowIn();
+    EXPECT_GT(glm::length(World::FindObject("Orange")->GetPosition()), 2.4f);  // on the rim again
     const SceneObject& boat = *World::FindObject("Water/Recipe");
     UseFrom({-3.3f, 0, 0.2f}, boat.GetPosition() + vec3(0, 0.1f, 0), "Drop anchor!");
     LeaveAndComeBack();
