@@ -25,7 +25,7 @@ protected:
     /// The last one is thanked for.
     void Give(const std::string& itemID, int amount)
     {
-        const SceneObject& her = *World::FindObject("silambat");
+        const SceneObject& her = *World::FindObject("Si Lambat's wishes/silambat");
         for (int i = 0; i < amount; ++i)
         {
             Hold(itemID);
@@ -42,7 +42,7 @@ protected:
 TEST_F(Witch, GetsEightWishesAndTheVillageABus)
 {
     ComeTo("Village");
-    TalkTo("silambat", "3");
+    TalkTo("Si Lambat's wishes/silambat", "3");
     TakePicture("0");
 
     struct Wish
@@ -78,14 +78,14 @@ TEST_F(Witch, GetsEightWishesAndTheVillageABus)
     EXPECT_EQ(Record().moneyMp, 3);
     EXPECT_TRUE(MadingManager::Instance()->IsUnlocked("poster-running"));
     EXPECT_FALSE(PetDataManager::Instance()->isPetOwned("pet-snail"));
-    TalkTo("silambat");
+    TalkTo("Si Lambat's wishes/silambat");
     Play(2);
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
     TakePicture("bus");
 
     StartAgain();
     ComeTo("Village");
-    EXPECT_FALSE(World::FindObject("silambat")->IsActive());
+    EXPECT_FALSE(World::FindObject("Si Lambat's wishes/silambat")->IsActive());
     const vec3 bus = World::FindObject("Bus")->GetPosition();
     StandAt(bus + vec3(-1, 0, -3), bus + vec3(0, 0.8f, 0));
     Play(0.3f);
@@ -107,10 +107,10 @@ TEST_F(Witch, KeepsHerPresentUntilThereIsRoomForIt)
 
     StartAgain();
     ComeTo("Village");
-    Greet("silambat");
+    Greet("Si Lambat's wishes/silambat");
     EXPECT_FALSE(HasOnHer("item-sambal"));
     InventoryManager::Instance()->DestroyItemTypeAll("item-chair");
-    TalkTo("silambat");
+    TalkTo("Si Lambat's wishes/silambat");
     EXPECT_TRUE(HasOnHer("item-sambal"));
     EXPECT_EQ(Record().witchCurrRequestedIdx, 2);
 }
@@ -120,7 +120,7 @@ TEST_F(Witch, HasAllSheWantsIfTheSaveIsFartherThanHerWishes)
 {
     Record().witchCurrRequestedIdx = 12;
     ComeTo("Village");
-    TalkTo("silambat");
+    TalkTo("Si Lambat's wishes/silambat");
     Play(2);
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-snail"));
     EXPECT_TRUE(World::FindObject("Bus")->IsActive());
