@@ -43,7 +43,7 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
 const std::vector<PlaceInOrder<WritesSave>>& GetSaveOrder()
 {
     static const auto order = InOrder<WritesSave, QuestManager, InventoryManager, ChestSceneInstance, CooldownManager,
-                                      PlacedObjectStorage, StandManager, BrellineBaseSystem, GameManager,
-                                      DayNightManager, PopularityRankManager, RespectManager, EventManager>();
+                                      PlacedObjectStorage, StandManager, EventManager, BrellineBaseSystem, GameManager,
+                                      DayNightManager, PopularityRankManager, RespectManager>();
     return order;
 }
