@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Screens.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -77,8 +78,9 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     Play(3);
     TakePicture("shadow-searches");
     EXPECT_FALSE(IsDone());
+    if (!GameInputManager::Instance()->IsInDialogueCutscene())  // else the shade has just left them
+        StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
     DayNightManager::Instance()->timeOfDay = 11;
-    StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
     Play(8);
     TakePicture("shadow-found");
     const auto getFlatWay = [](const SceneObject& from)
