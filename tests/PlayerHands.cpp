@@ -23,6 +23,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ui/ItemSlotButton.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <SDL.h>
@@ -368,6 +369,17 @@ void PlayedGame::StartAgain()
 {
     Loop::EndRun();
     GameInit::Init();
+}
+
+void PlayedGame::QuitAndStartAgain()
+{
+    GameWindow::closeRequested.Raise();
+    StartAgain();
+}
+
+bool PlayedGame::IsOver(const std::string& questID)
+{
+    return QuestManager::Instance()->IsCompletedQuestClaimed(questID);
 }
 
 /// How far the player would have to turn to see it in the middle: degrees to the right and up.

@@ -61,7 +61,9 @@ protected:
     explicit PlayedGame(bool isNew = false);
 
     static void HavePlayed(const std::string& questID);  // and those before it, as the next scene will find
+    static bool IsOver(const std::string& questID);      // and its reward hers
     void StartAgain();                                   // as after a power cut
+    void QuitAndStartAgain();                            // by the cross of the window
     void LookAt(glm::vec3 place);                        // with the mouse
     void WalkTo(glm::vec3 place, float within);          // straight ahead, until it is so many metres away
     void StandAt(glm::vec3 feet, glm::vec3 lookAt);      // there at once, on the ground

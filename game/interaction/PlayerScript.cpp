@@ -22,6 +22,7 @@
 #include "game/quests/dialogue/CutsceneCamera.h"
 #include "game/save/settings/SettingsScript.h"
 
+#include <cmath>
 #include <fmt/format.h>
 
 DESCRIBE(PlayerScript)
@@ -121,6 +122,12 @@ void PlayerScript::TurnHeldItem()
         placer.TryAddRotation(true);
     if (Input::IsPressed("Rotate Negative"))
         placer.TryAddRotation(false);
+}
+
+float PlayerScript::GetDistanceTo(glm::vec3 place) const
+{
+    const glm::vec3 way = place - object->GetPosition();
+    return std::hypot(way.x, way.z);
 }
 
 void PlayerScript::SetPlayerCanMove(bool canMove)

@@ -31,6 +31,7 @@ public:
     /// Her middle goes there; on the ground, if there is some below. Of the angles she takes over where she looks.
     void TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, bool applyRotation, bool snapToGround);
     void TeleportPlayer(const SceneObject& place);  // to stand there and look ahead
+    float GetDistanceTo(glm::vec3 place) const;     // on the ground: however high it is
     void SetPlayerScale(float scale);
     void OverrideCameraViewDistance(float distance);  // in metres; -1: that of the settings
 

@@ -3,8 +3,6 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
 
-#include <cmath>
-
 DESCRIBE(Trail) { FIELDS(reach, onEnd); }
 
 void Trail::OnEnabled()
@@ -19,8 +17,7 @@ void Trail::OnFrame()
     const auto& things = object->GetChildren();
     if (found == things.size())
         return;
-    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - things[found]->GetPosition();
-    if (std::hypot(way.x, way.z) > reach)
+    if (PlayerScript::Instance()->GetDistanceTo(things[found]->GetPosition()) > reach)
         return;
     if (++found < things.size())
         things[found]->SetActive(true);

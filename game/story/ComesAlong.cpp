@@ -9,8 +9,6 @@
 #include "game/npcs/Saying.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 
-#include <cmath>
-
 DESCRIBE(ComesAlong)
 {
     FIELDS(speed, losesHerBeyond, callsOut, onReached);
@@ -44,8 +42,7 @@ void ComesAlong::OnFrame()
     if (!GameInputManager::IsPlaying())
         return Stand();
     constexpr float near = 1.5f, tooFar = 2.2f;
-    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    const float distance = std::hypot(way.x, way.z);
+    const float distance = PlayerScript::Instance()->GetDistanceTo(object->GetPosition());
     if (distance > (isWithHer ? tooFar : near))
         return GoToPlayer(distance);
     Stand();

@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -41,8 +40,7 @@ TEST_F(Ceiling, IsDryWhenTheRoofHasGivenBackWhatItTook)
         Punch(board);
     EXPECT_TRUE(World::FindObject("Hen behind it")->IsActive());
 
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeIn("School");
     EXPECT_FALSE(World::FindObject("Good ones/Board 2")->IsActive());
     Punch("Good ones/Board 5");

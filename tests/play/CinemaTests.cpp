@@ -1,6 +1,5 @@
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "tests/PlayerHands.h"
@@ -33,7 +32,6 @@ protected:
         TakePicture("shadow");
         Play(1.5f);
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(Cinema, ShowsAGiantAndThenANose)

@@ -1,5 +1,3 @@
-#include "engine/platform/GameWindow.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -28,8 +26,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
@@ -54,7 +51,6 @@ protected:
         TakePicture("talk");
         HearOut();
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(CityTales, ARecipeIsChewedAndSetsSail)

@@ -27,7 +27,6 @@ protected:
         player.Press("E");
         Play(0.5f);
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(Crisps, AreLoudUntilTheyAreMusic)

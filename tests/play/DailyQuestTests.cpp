@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/DataManager.h"
@@ -34,8 +33,7 @@ protected:
     }
     void ComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeToSchool();
     }
     void OpenJournal()

@@ -140,8 +140,7 @@ TEST_F(DayOff, MakesAHomeOfTheHouse)
     SleepUntilTomorrow();
     Harvest();
 
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeHome();
     const OfflineDataManager& save = *OfflineDataManager::Instance();
     EXPECT_EQ(save.miniQuestCompleted, 1);

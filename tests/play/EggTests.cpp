@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
@@ -22,8 +21,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
@@ -61,7 +59,6 @@ protected:
         }
         Play(0.5f);
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(Eggs, BreakAreFoundAndBringACartToTheCanteen)

@@ -1,6 +1,5 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
-#include "engine/platform/GameWindow.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GamePause.h"
@@ -57,8 +56,7 @@ TEST_F(Films, PayAllStaffWhoeverWatchesToTheEnd)
     EXPECT_TRUE(player.Hears("Day BGM"));
     EXPECT_FALSE(player.Sees("Film"));  // until there is a new one
 
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeIn();
     EXPECT_EQ(GetPaidTime(), StandScript::STAFF_MAXIMUM_DURATION);
 }

@@ -1,5 +1,4 @@
 #include "engine/audio/Audio.h"
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
@@ -27,8 +26,7 @@ protected:
 
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 

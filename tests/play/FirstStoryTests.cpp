@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
@@ -23,8 +22,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
@@ -63,7 +61,6 @@ protected:
         }
         Play(1.6f);
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(Boxes, AreMissedByTheWholeSchool)

@@ -1,6 +1,4 @@
-#include "engine/platform/GameWindow.h"
 #include "game/extensions/FoodVendorManager.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -27,8 +25,7 @@ protected:
     }
     void QuitAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 

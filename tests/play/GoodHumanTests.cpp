@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -47,8 +46,7 @@ TEST_F(GoodHuman, ThrowsFetchesAndOpensTheFridge)
     HearOut();
     Fetch("1");
     Fetch("2");
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeIn();
     EXPECT_TRUE(World::FindObject("Lies on her chair")->IsActive());
     Fetch("3");

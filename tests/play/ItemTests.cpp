@@ -1,5 +1,4 @@
 #include "engine/physics/BoxCollider.h"
-#include "engine/platform/GameWindow.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -76,8 +75,7 @@ TEST_F(ThingsToCarry, AreFoundAgainWhereThePlayerHasPutThem)
             EXPECT_LT(found.contains(id) ? glm::distance(found.at(id), place) : 1000, 0.1f) << id;
     };
     expectAll();
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     LoadScene("Canteen");
     for (vec3 again = firstRoom; again.x < room.x; again.x += width)
         AddRoom(again);  // or everything would fall

@@ -1,9 +1,7 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "tests/PlayerHands.h"
@@ -33,8 +31,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeBack();
     }
 
@@ -92,8 +89,6 @@ protected:
             Play(0.1f);
         }
     }
-
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(MissingHat, HasItsParkingPaidAndSitsOnTheWrongHead)

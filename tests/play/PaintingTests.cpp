@@ -1,5 +1,4 @@
 #include "engine/models/ModelView.h"
-#include "engine/platform/GameWindow.h"
 #include "game/activities/furniture/PaintingScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
@@ -39,8 +38,7 @@ TEST_F(Paintings, KeepTheirPictureOnTheWallInTheHandAndInTheSave)
         Play(4);
     }
 
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeIn();
     EXPECT_EQ(GetPainting().GetComponent<ModelView>()->GetModel(), "painting-still-life");
     player.Press("Mouse/Right");

@@ -1,6 +1,5 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/NPCBabiNgepet.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
@@ -40,7 +39,6 @@ protected:
         Play(1);
         TakePicture("punched");
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(PigSpirit, IsFoundAndMarried)

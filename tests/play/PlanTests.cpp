@@ -1,5 +1,4 @@
 #include "engine/models/ModelView.h"
-#include "engine/platform/GameWindow.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Screens.h"
 #include "game/canteen/OnTriggerBlueprint.h"
@@ -32,8 +31,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 

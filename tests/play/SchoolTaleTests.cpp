@@ -1,7 +1,5 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -30,14 +28,12 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
     static vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
     static bool IsThere(const std::string& name) { return World::FindObject(name)->IsActive(); }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     void Stand(vec3 feet, vec3 lookAt) { StandAt(feet + vec3(0, 0.8f, 0), lookAt); }
     void UseFrom(vec3 way, const std::string& name, const std::string& prompt, float height = 0.2f)

@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
@@ -33,8 +32,7 @@ protected:
     }
     void QuitAndComeBack(const std::string& scene = "Street")
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn(scene);
     }
 
@@ -78,7 +76,6 @@ protected:
         TakePicture("afterwards");
     }
     static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     void ExpectStandInCanteen(const std::string& standID)
     {

@@ -1,6 +1,4 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -24,14 +22,12 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
     static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
     static bool IsThere(const std::string& thing) { return World::FindObject(thing)->IsActive(); }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 
     /// From the ground beside it.
     void UseFrom(vec3 side, const std::string& thing, const std::string& prompt)

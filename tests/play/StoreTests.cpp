@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -64,8 +63,7 @@ TEST_F(Store, PaysWhoeverWatchesAFilmToItsEnd)
     EXPECT_TRUE(player.Sees("7 more to go, then a film pays Lp 204"));
     EXPECT_FALSE(player.Sees("Earn"));  // until there is a new one
 
-    GameWindow::closeRequested.Raise();
-    StartAgain();
+    QuitAndStartAgain();
     ComeIn();
     EXPECT_EQ(GetMoney(), before + 200);
     EXPECT_EQ(OfflineDataManager::Instance()->adLevel, 2);

@@ -1,4 +1,3 @@
-#include "engine/platform/GameWindow.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/CustomerScript.h"
 #include "game/canteen/StandManager.h"
@@ -33,8 +32,7 @@ protected:
     }
     void LeaveAndComeBack(const std::string& scene)
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn(scene);
     }
 
@@ -96,8 +94,6 @@ protected:
         Play(0.5f);
         EXPECT_FALSE(player.Sees("Hooray! All yours"));
     }
-
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 /// What the first chapter asks of the player.

@@ -1,11 +1,9 @@
-#include "engine/platform/GameWindow.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -32,8 +30,7 @@ protected:
     }
     void LeaveAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
@@ -68,7 +65,6 @@ protected:
             player.Press("Return");
     }
 
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
     static bool IsStandOpen(const std::string& stand)
     {
         return StandManager::Instance()->GetStand(stand)->IsUnlocked();

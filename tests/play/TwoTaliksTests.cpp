@@ -1,6 +1,4 @@
-#include "engine/platform/GameWindow.h"
 #include "game/core/GameInputManager.h"
-#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
@@ -30,8 +28,7 @@ protected:
     }
     void QuitAndComeBack()
     {
-        GameWindow::closeRequested.Raise();
-        StartAgain();
+        QuitAndStartAgain();
         ComeIn();
     }
 
@@ -75,7 +72,6 @@ protected:
             Play(0.1f);
         }
     }
-    static bool IsOver(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
 };
 
 TEST_F(TwoTaliks, WalkAboutUntilOneOfThemDrinksTea)

@@ -7,7 +7,6 @@
 #include "game/story/fights/StoryBoss.h"
 
 #include <algorithm>
-#include <cmath>
 
 DESCRIBE(DangerZone) { FIELDS(radius, secondsBetweenHits, boss, ring, fill, smoke); }
 
@@ -31,8 +30,7 @@ void DangerZone::Announce(float share)
 
 bool DangerZone::IsPlayerInside() const
 {
-    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    return std::hypot(way.x, way.z) <= radius;
+    return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) <= radius;
 }
 
 void DangerZone::Hit()

@@ -24,7 +24,7 @@ bool MeleeBoss::IsStriking() const { return animator->GetState() == "blow"; }
 
 void MeleeBoss::ChaseAndStrike(float speed)
 {
-    const bool isNear = IsNear(GetPlayerPosition(), distToStartHitPlayer);
+    const bool isNear = IsPlayerWithin(distToStartHitPlayer);
     rested = IsStriking() ? 0 : rested + Time::Delta();
     agent->SetEnabled(!isNear && !IsStriking());
     agent->speed = speed;
@@ -48,6 +48,6 @@ void MeleeBoss::ReachMoment(const std::string& moment)
 void MeleeBoss::HitPlayer()
 {
     AudioManager::Instance()->PlaySFXAtPoint("Ch1BossPunch", object->GetPosition());
-    if (IsNear(GetPlayerPosition(), distToHitPlayer))
+    if (IsPlayerWithin(distToHitPlayer))
         TakeMoney();
 }

@@ -124,10 +124,9 @@ Routine StoryBoss::GetUpAgain()
 
 glm::vec3 StoryBoss::GetPlayerPosition() { return PlayerScript::Instance()->object->GetPosition(); }
 
-bool StoryBoss::IsNear(glm::vec3 place, float distance) const
+bool StoryBoss::IsPlayerWithin(float distance) const
 {
-    const glm::vec3 way = place - object->GetPosition();
-    return std::hypot(way.x, way.z) <= distance;
+    return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) <= distance;
 }
 
 void StoryBoss::FacePlayer() const

@@ -35,7 +35,7 @@ protected:
     void SetUntouchable(bool isNow);
     void Cry();  // what he has to say about it
     void Heal(float health);
-    bool IsNear(glm::vec3 place, float distance) const;  // however high it is
+    bool IsPlayerWithin(float distance) const;
     void FacePlayer() const;
     static glm::vec3 GetPlayerPosition();
 
