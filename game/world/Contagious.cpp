@@ -16,8 +16,10 @@ void Contagious::Spread(const std::string& gesture)
     constexpr float secondsPerMetre = 0.08f;
     for (const PersonView* person : PersonView::GetRunning())
     {
-        auto* const animator = person ? person->object->GetComponent<Animator>() : nullptr;
-        const float distance = person ? glm::distance(person->object->GetPosition(), object->GetPosition()) : 0;
+        if (!person)
+            continue;
+        auto* const animator = person->object->GetComponent<Animator>();
+        const float distance = glm::distance(person->object->GetPosition(), object->GetPosition());
         if (animator && distance < reach)
             CallLater(animator, distance * secondsPerMetre, [animator, gesture] { animator->SetTrigger(gesture); });
     }
