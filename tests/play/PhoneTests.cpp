@@ -1,5 +1,8 @@
+#include "engine/ui/pieces/Plate.h"
 #include "game/core/GameManager.h"
+#include "game/player/input/TouchButton.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/story/fights/BossFight.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/game/player/PhoneGame.h"
 
@@ -48,6 +51,27 @@ TEST_F(TownOnPhone, LeavesRoomToJumpBesideLongPrompts)
 
     Tap("Minum jamu pahit");
     EXPECT_EQ(GetMoney(), 0);
+}
+
+TEST_F(TownOnPhone, ShowsBetweenHerThumbsWhomSheFights)
+{
+    LoadScene("Playground");
+    for (const std::string fight : {"Stranger", "HitapAndMeon"})
+    {
+        SCOPED_TRACE(fight);
+        SceneObject* const there = World::Instantiate(*World::GetTemplate("story/fights/" + fight));
+        PlayFrame();
+        there->GetComponent<BossFight>()->StartBossFight();
+        Play(1);
+        for (const Plate* boss : there->GetComponentsInChildren<Plate>())
+            for (const TouchButton* button : World::FindAll<TouchButton>())
+            {
+                const vec2 way = abs(vec2(boss->object->GetPosition() - button->object->GetPosition()));
+                EXPECT_TRUE(any(greaterThanEqual(way, (boss->GetSize() + button->GetSize()) / 2.0f)))
+                    << boss->object->name << " covers " << button->object->name;
+            }
+        World::Destroy(there);
+    }
 }
 
 TEST_F(TownOnPhone, LetsHerOutOfFilmsAndScreens)

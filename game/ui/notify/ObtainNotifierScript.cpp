@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
+#include "game/core/GameInputManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
@@ -39,9 +40,11 @@ void ObtainNotifierScript::SetShown(bool isShown)
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    // On a phone the column leaves room for a thumb, which a full screen does not need.
+    // On a phone the column leaves room for a thumb, which full screens and talks do not need. There it hid who speaks.
+    const bool isInTalk = GameInputManager::HasInstance() && GameInputManager::Instance()->IsInDialogueCutscene();
     const float inColumn = object->GetComponent<Element>()->GetAnchoredPosition().x;
-    const glm::vec2 aside = GameUIScreensManager::HasOpenScreen() ? glm::vec2(-inColumn, upToWallet) : glm::vec2(0);
+    const glm::vec2 aside =
+        isInTalk || GameUIScreensManager::HasOpenScreen() ? glm::vec2(-inColumn, upToWallet) : glm::vec2(0);
     object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(aside);
 }
 
