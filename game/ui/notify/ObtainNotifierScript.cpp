@@ -3,7 +3,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
-#include "game/core/GameInputManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
@@ -40,11 +39,11 @@ void ObtainNotifierScript::SetShown(bool isShown)
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    // On a phone the column leaves room for a thumb, which full screens and talks do not need. There it hid who speaks.
-    const bool isInTalk = GameInputManager::HasInstance() && GameInputManager::Instance()->IsInDialogueCutscene();
-    const float inColumn = object->GetComponent<Element>()->GetAnchoredPosition().x;
-    const glm::vec2 aside =
-        isInTalk || GameUIScreensManager::HasOpenScreen() ? glm::vec2(-inColumn, upToWallet) : glm::vec2(0);
+    // Without the display its corner is free, and nothing needs the room that the column leaves for thumbs.
+    const auto* const screens = GameUIScreensManager::HasInstance() ? GameUIScreensManager::Instance() : nullptr;
+    const bool isCornerFree = screens && screens->hudPanel && !screens->hudPanel->IsActiveSelf();
+    const glm::vec2 inColumn = object->GetComponent<Element>()->GetAnchoredPosition();
+    const glm::vec2 aside = isCornerFree ? glm::vec2(0, upToWallet) - inColumn : glm::vec2(0);
     object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(aside);
 }
 
