@@ -29,3 +29,9 @@ static void ShowOver(SceneObject& person, const std::string& text, float seconds
 
 void Saying::Show(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 0); }
 void Saying::Shout(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 40); }
+
+float Saying::GetVisibility(const SceneObject& person)
+{
+    const SceneObject* const saying = person.FindChild("Saying");
+    return saying && saying->IsActive() ? saying->GetComponent<Canvas>()->GetVisibility() : 0;
+}
