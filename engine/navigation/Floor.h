@@ -13,7 +13,7 @@ class Floor : public Entity
 public:
     Floor();
 
-    void Update();         // all at once
+    void Update(glm::vec3 around, float reach);  // at once, at least there
     void UpdateByAndBy();  // while the game goes on; but nobody waits for the floor of a new scene
 
     const FloorMeasures& measures = FloorMeasures::Get();
@@ -28,11 +28,13 @@ private:
         BakedTile baked = {};
     };
     using Tasks = std::vector<Task>;
+    using Choice = std::function<bool(glm::ivec2 tile)>;
 
     void NoticeScene() { isSceneNew = true; }
     void NoticeChange(const Bounds& where);
     std::vector<SceneryPiece> GetScenery(const Bounds& bounds) const;
-    Tasks TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted);
+    Tasks TakeOutdated(std::size_t most, const Choice& isWanted);
+    void UpdateAtOnce(const Choice& isNeeded);
     void BakeAtOnce(Tasks tasks);
     void FinishBaking();
     void SetTiles(Tasks& tasks);
