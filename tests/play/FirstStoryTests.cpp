@@ -72,6 +72,7 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     UseIt("Message/Deliver", "Deliver the message", {1.4f, 0, 0.8f});
     Play(2);
     TakePicture("two-ticks");
+    Play(2);
     TalkTo("Story1/guru");
     EXPECT_TRUE(IsOver("Story1-1"));
 
