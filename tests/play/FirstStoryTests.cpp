@@ -75,6 +75,7 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     Play(2);
     TalkTo("Story1/guru");
     EXPECT_TRUE(IsOver("Story1-1"));
+    EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC("Story1-9")->IsMarked()) << "the way there is not shown";
 
     TalkTo("Story1/rabas");
     for (const auto& prints : Find("Prints").GetChildren())
