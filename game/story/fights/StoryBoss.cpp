@@ -83,7 +83,7 @@ bool StoryBoss::Punched(bool)
     if (!canTakeDmg || isDown)
         return false;
     onPunched.Raise();
-    Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
+    Heal(-weakness * (Platform::isPhone ? dmgFromPlayerMobile : dmgFromPlayer));
     if (currHealth > 0)
         OnHurt();
     else

@@ -42,6 +42,7 @@ protected:
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
     float maxHealth = 100;
+    float weakness = 1;  // a punch takes so many times as much
 
 private:
     void Die();
