@@ -18,7 +18,7 @@ public:
     bool Punched(bool isOneHit) override;
     bool IsDown() const { return isDown; }
     bool IsUntouchable() const { return !canTakeDmg; }
-    Event<> OnBossDead;
+    Event<> OnBossDead, onMoneyDropped;
 
     /// What one blow or one breath of smoke takes, and how long she is told.
     void TakeMoney(float noticeSeconds = 3);
