@@ -17,7 +17,7 @@ using glm::vec3;
 
 DESCRIBE(Escort)
 {
-    FIELDS(warning);
+    FIELDS(warning, onWarned);
     OPERATION(Begin);
     OPERATION(End);
 }
@@ -69,4 +69,5 @@ void Escort::Warn()
     secondsToWarn = pause;
     animator->SetTrigger("no");
     Saying::Show(*object, "<text=" + warning + ">", seconds);
+    onWarned.Raise();
 }
