@@ -3,7 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 
-DESCRIBE(CutsceneCamera) {}
+DESCRIBE(CutsceneCamera) { FIELDS(isPlayers); }
 
 void CutsceneCamera::Show(CutsceneCameraSwitch way)
 {
@@ -19,6 +19,12 @@ void CutsceneCamera::Show(CutsceneCameraSwitch way)
 
 void CutsceneCamera::Take(const ViewPoint& view)
 {
+    goal = view;
+    Put(view);
+}
+
+void CutsceneCamera::Put(const ViewPoint& view)
+{
     object->SetPosition(view.eye);
     object->SetRotation(view.rotation);
     object->GetComponent<Camera>()->fieldOfView = view.fieldOfView;
@@ -33,16 +39,22 @@ void CutsceneCamera::GlideTo(const ViewPoint& view, float seconds)
         now.eye = glm::mix(before.eye, goal.eye, share);
         now.rotation = glm::slerp(before.rotation, goal.rotation, share);
         now.fieldOfView = glm::mix(before.fieldOfView, goal.fieldOfView, share);
-        Take(now);
+        Put(now);
     };
     Tweens::Cancel(glide);
     glide = Tweens::Run(this, {.seconds = seconds, .ease = EaseType::easeInOutSine}, goOn);
+}
+
+void CutsceneCamera::OnLateFrame()
+{
+    if (isPlayers && !Tweens::IsRunning(glide))
+        Put(goal);
 }
 
 /// One that is still on its way is there when it is next shown.
 void CutsceneCamera::OnDisabled()
 {
     if (Tweens::IsRunning(glide))
-        Take(goal);
+        Put(goal);
     Tweens::Cancel(glide);
 }

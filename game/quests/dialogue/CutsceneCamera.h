@@ -19,6 +19,8 @@ class CutsceneCamera : public Component
 public:
     void Describe(Description& description) override;
 
+    bool isPlayers = false;  // she turns meanwhile, and takes it along unless it holds on
+
     void Show(CutsceneCameraSwitch way);  // in place of what is seen before, or gliding over from there
     void Hide() { object->SetActive(false); }
 
@@ -26,9 +28,12 @@ public:
     void GlideTo(const ViewPoint& view, float seconds);
 
 protected:
+    void OnLateFrame() override;
     void OnDisabled() override;
 
 private:
+    void Put(const ViewPoint& view);
+
     ViewPoint goal;
     TweenId glide = 0;
 };

@@ -296,10 +296,12 @@ void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 eyes = player.playerCamera->object->GetPosition();
     const glm::vec3 target = line.mainCamTarget ? line.mainCamTarget->GetPosition() : FaceOf(*currTalkingNPC);
-    const bool isCut = currDialogueIndex == 0 && cutscene->beginCutsceneFadeToBlackDur > 0;
+    const ViewPoint view = line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes);
+    constexpr float far = 4;  // metres that nobody wants to fly
+    const bool isBlack = currDialogueIndex == 0 && cutscene->beginCutsceneFadeToBlackDur > 0;
+    const bool isCut = isBlack || glm::distance(view.eye, player.dialogueCamera->object->GetPosition()) > far;
     const float seconds = isCut ? 0 : line.mainCamLookAtTweenDur;
-    player.dialogueCamera->GlideTo(line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes),
-                                   seconds);
+    player.dialogueCamera->GlideTo(view, seconds);
     player.playerMovementScript->smoothLook->LookAt(target, seconds, 0);
 }
 
