@@ -27,11 +27,11 @@ void FollowingQueue::OnFrame()
         return;
     RememberWay(GetPlayerFeet());
     const auto customers = object->GetComponentsInChildren<NpcMovement>();
+    constexpr float politeness = 0.4f;  // metres more to the first one, whom she wants to see
     for (std::size_t i = 0; i < customers.size(); ++i)
     {
-        const auto back = static_cast<std::size_t>(gap * static_cast<float>(i + 1) / step);
-        if (back < way.size())
-            Follow(*customers[i], way[back]);
+        const auto back = static_cast<std::size_t>((politeness + gap * static_cast<float>(i + 1)) / step);
+        Follow(*customers[i], back < way.size() ? way[back] : customers[i]->object->GetPosition());
     }
     constexpr float patience = 1.2f;
     const bool isServed = secondsStill > patience;
