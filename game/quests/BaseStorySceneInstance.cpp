@@ -254,6 +254,15 @@ void BaseStorySceneInstance::FinishQuest(const std::string& questID)
     currQuestID = next ? next->quest->QuestID : "";
     if (IsChapterComplete())
         ActivateObjectsAfterChapterComplete(true);
+    if (next)
+        LeadOn(*next->quest);
+}
+
+/// In the main story the way to whoever comes next is shown, unless the player has marked something else.
+void BaseStorySceneInstance::LeadOn(const QuestNPC& next)
+{
+    if (next.questType == QuestType::MainQuest && next.isMarkable && next.CanBegin() && !MapScreenScript::HasMarker())
+        MarkOnMap(next.QuestID);
 }
 
 void BaseStorySceneInstance::OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID); }

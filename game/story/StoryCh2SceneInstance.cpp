@@ -1,6 +1,5 @@
 #include "game/story/StoryCh2SceneInstance.h"
 
-#include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
@@ -14,17 +13,11 @@
 DESCRIBE(StoryCh2SceneInstance)
 {
     BaseStorySceneInstance::Describe(description);
-    FIELDS(penculik, ladnes, q45TeleportScene, orange);
-    OPERATION(SetTopiMajek);
+    FIELDS(ladnes, q45TeleportScene, orange);
     OPERATION(ComeLate);
     OPERATION(LetHoursGoBy);
     OPERATION(TeleportPlayerQ45);
     OPERATION(TakeOrange);
-}
-
-void StoryCh2SceneInstance::SetTopiMajek(bool hasHat)
-{
-    penculik->Dress(*Looks::People().Find(hasHat ? "penculik-topi" : "penculik"));
 }
 
 void StoryCh2SceneInstance::ComeLate(Ref<SceneObject> place)

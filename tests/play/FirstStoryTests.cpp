@@ -72,8 +72,10 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     UseIt("Message/Deliver", "Deliver the message", {1.4f, 0, 0.8f});
     Play(2);
     TakePicture("two-ticks");
+    Play(2);
     TalkTo("Story1/guru");
     EXPECT_TRUE(IsOver("Story1-1"));
+    EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC("Story1-9")->IsMarked()) << "the way there is not shown";
 
     TalkTo("Story1/rabas");
     for (const auto& prints : Find("Prints").GetChildren())

@@ -3,7 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 
-DESCRIBE(CutsceneCamera) { FIELDS(isPlayers); }
+DESCRIBE(CutsceneCamera) {}
 
 void CutsceneCamera::Show(CutsceneCameraSwitch way)
 {
@@ -19,12 +19,7 @@ void CutsceneCamera::Show(CutsceneCameraSwitch way)
 
 void CutsceneCamera::Take(const ViewPoint& view)
 {
-    goal = view;
-    Put(view);
-}
-
-void CutsceneCamera::Put(const ViewPoint& view)
-{
+    taken = view;
     object->SetPosition(view.eye);
     object->SetRotation(view.rotation);
     object->GetComponent<Camera>()->fieldOfView = view.fieldOfView;
@@ -39,22 +34,24 @@ void CutsceneCamera::GlideTo(const ViewPoint& view, float seconds)
         now.eye = glm::mix(before.eye, goal.eye, share);
         now.rotation = glm::slerp(before.rotation, goal.rotation, share);
         now.fieldOfView = glm::mix(before.fieldOfView, goal.fieldOfView, share);
-        Put(now);
+        Take(now);
     };
     Tweens::Cancel(glide);
     glide = Tweens::Run(this, {.seconds = seconds, .ease = EaseType::easeInOutSine}, goOn);
 }
 
+/// Also if whoever carries it turns meanwhile, as the player does to a speaker.
 void CutsceneCamera::OnLateFrame()
 {
-    if (isPlayers && !Tweens::IsRunning(glide))
-        Put(goal);
+    if (taken)
+        Take(*taken);
 }
 
 /// One that is still on its way is there when it is next shown.
 void CutsceneCamera::OnDisabled()
 {
     if (Tweens::IsRunning(glide))
-        Put(goal);
+        Take(goal);
     Tweens::Cancel(glide);
+    taken.reset();
 }

@@ -3,6 +3,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 
+#include <optional>
+
 /// How the view comes to a camera.
 enum class CutsceneCameraSwitch
 {
@@ -19,8 +21,6 @@ class CutsceneCamera : public Component
 public:
     void Describe(Description& description) override;
 
-    bool isPlayers = false;  // she turns meanwhile, and takes it along unless it holds on
-
     void Show(CutsceneCameraSwitch way);  // in place of what is seen before, or gliding over from there
     void Hide() { object->SetActive(false); }
 
@@ -32,8 +32,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Put(const ViewPoint& view);
-
     ViewPoint goal;
+    std::optional<ViewPoint> taken;
     TweenId glide = 0;
 };
