@@ -2,6 +2,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Scenery.h"
 #include "engine/render/Camera.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/npcs/NpcMovement.h"
@@ -136,7 +137,8 @@ TEST_P(CrowdedTown, FiveMinutesPass)
     LoadScene(GetParam());
     std::map<const Pedestrian*, vec3> before;
     std::map<const Pedestrian*, int> heldUp;
-    int come = 0, gone = 0;
+    int come = 0, gone = 0, changes = 0;
+    Scenery::changed.Add(World::FindObject("Managers"), [&](const Bounds&) { ++changes; });
     for (int second = 0; second < 300; ++second)
     {
         Play(1);
@@ -164,6 +166,7 @@ TEST_P(CrowdedTown, FiveMinutesPass)
         before = now;
     }
     EXPECT_GT(gone, 20);
+    EXPECT_LT(changes, 3000) << "whoever walks about is taken for furniture, and the floor is always made anew";
     EXPECT_LT(World::FindAll<Pedestrian>(/*alsoInactive*/ true).size(), 2u * most);  // they come again
 }
 
