@@ -2,6 +2,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Scenery.h"
 #include "engine/render/Camera.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/npcs/NpcMovement.h"
@@ -121,6 +122,12 @@ TEST_F(Way, NobodyWalksIntoThePictureOfATalk)
 
 struct CrowdedTown : GameTest, testing::WithParamInterface<const char*>
 {
+    CrowdedTown()
+    {
+        Scenery::changed.Add(&listener, [this](const Bounds&) { ++changesOfScenery; });
+    }
+    Entity listener;
+    int changesOfScenery = 0;  // after each, the floor there is measured anew
 };
 
 /// Whether the player has them before her eyes.
@@ -163,6 +170,7 @@ TEST_P(CrowdedTown, FiveMinutesPass)
         EXPECT_LE(now.size(), most);
         before = now;
     }
+    EXPECT_LT(changesOfScenery, 3000) << "somebody who never stops counts as scenery";
     EXPECT_GT(gone, 20);
     EXPECT_LT(World::FindAll<Pedestrian>(/*alsoInactive*/ true).size(), 2u * most);  // they come again
 }
