@@ -58,8 +58,9 @@ void DoughDragon::Carry(SceneObject& bit, std::size_t number)
         return;
     const float wriggle =
         speed > runs ? std::sin(static_cast<float>(number) - 7 * static_cast<float>(Time::Now())) * swing : 0;
-    const vec3 aside = glm::cross(vec3(0, 1, 0), spot->ahead);
-    bit.SetPosition(spot->position + aside * wriggle);
+    vec3 place = spot->position + glm::cross(vec3(0, 1, 0), spot->ahead) * wriggle;
+    place.y = object->GetPosition().y;  // also where she has jumped
+    bit.SetPosition(place);
     bit.SetAngles({0, GetHeading(spot->ahead), 0});
     for (auto* carrier : bit.GetComponentsInChildren<Animator>())
         carrier->Set("MoveState", speed > runs ? 1 : speed > walks ? 0.5f : 0);

@@ -122,12 +122,6 @@ TEST_F(Way, NobodyWalksIntoThePictureOfATalk)
 
 struct CrowdedTown : GameTest, testing::WithParamInterface<const char*>
 {
-    CrowdedTown()
-    {
-        Scenery::changed.Add(&listener, [this](const Bounds&) { ++changesOfScenery; });
-    }
-    Entity listener;
-    int changesOfScenery = 0;  // after each, the floor there is measured anew
 };
 
 /// Whether the player has them before her eyes.
@@ -143,7 +137,8 @@ TEST_P(CrowdedTown, FiveMinutesPass)
     LoadScene(GetParam());
     std::map<const Pedestrian*, vec3> before;
     std::map<const Pedestrian*, int> heldUp;
-    int come = 0, gone = 0;
+    int come = 0, gone = 0, changes = 0;
+    Scenery::changed.Add(World::FindObject("Managers"), [&](const Bounds&) { ++changes; });
     for (int second = 0; second < 300; ++second)
     {
         Play(1);
@@ -170,8 +165,8 @@ TEST_P(CrowdedTown, FiveMinutesPass)
         EXPECT_LE(now.size(), most);
         before = now;
     }
-    EXPECT_LT(changesOfScenery, 3000) << "somebody who never stops counts as scenery";
     EXPECT_GT(gone, 20);
+    EXPECT_LT(changes, 3000) << "whoever walks about is taken for furniture, and the floor is always made anew";
     EXPECT_LT(World::FindAll<Pedestrian>(/*alsoInactive*/ true).size(), 2u * most);  // they come again
 }
 
