@@ -2,6 +2,7 @@
 
 #include "engine/base/Background.h"
 #include "engine/base/Future.h"
+#include "engine/base/Hash.h"
 #include "engine/base/Log.h"
 #include "engine/models/ModelView.h"
 #include "engine/physics/Body.h"
@@ -174,4 +175,11 @@ void ModelCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds& 
     }
     Visitor visitor(corners, object->GetPlace());
     GetTriangles(*object).processAllTriangles(&visitor, ToBullet(low), ToBullet(high));
+}
+
+std::size_t ModelCollider::GetSurfaceHash() const
+{
+    const auto* const view = object->GetComponent<ModelView>();
+    const std::string model = view ? view->GetModel() : "";
+    return 31 * HashOf(model.data(), model.size()) + HashOf(&object->GetPlace(), sizeof(glm::mat4));
 }
