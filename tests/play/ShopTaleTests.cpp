@@ -212,6 +212,7 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
+    Watch("her-turn", 5, 2);
     TalkTo("penjual-jasuke");
     EXPECT_TRUE(IsOver("jasuke-1"));
     EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
