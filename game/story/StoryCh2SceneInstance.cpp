@@ -2,22 +2,18 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/travel/SceneLoadManager.h"
-#include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCControllerScript.h"
-#include "game/ui/notify/PopupTextManager.h"
 
 #include <cmath>
 
 DESCRIBE(StoryCh2SceneInstance)
 {
     BaseStorySceneInstance::Describe(description);
-    FIELDS(ladnes, q45TeleportScene, orange);
+    FIELDS(ladnes, q45TeleportScene);
     OPERATION(ComeLate);
     OPERATION(LetHoursGoBy);
     OPERATION(TeleportPlayerQ45);
-    OPERATION(TakeOrange);
 }
 
 void StoryCh2SceneInstance::ComeLate(Ref<SceneObject> place)
@@ -49,10 +45,4 @@ void StoryCh2SceneInstance::LetHoursGoBy()
 void StoryCh2SceneInstance::TeleportPlayerQ45()
 {
     SceneLoadManager::Instance()->LoadScene(q45TeleportScene.name, /*teleportOnArrival*/ true);
-}
-
-void StoryCh2SceneInstance::TakeOrange()
-{
-    if (InventoryManager::Instance()->hand.AddItem(*orange) == 0)
-        PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }

@@ -113,7 +113,7 @@ TEST_F(Boxes, AreFoundByTheirHumAndSoIsWhoeverTookThem)
     HavePlayed("Story1-19");
     ComeIn();
     UseIt("Hums/In a tyre", "Take the box");
-    UseIt("Hums/Up the tower", "Take the box", {0.8f, 2.3f, -0.2f});
+    UseIt("Hums/Up the tower", "Take the box", {1, 2.3f, -0.2f});
     LeaveAndComeBack();
     UseIt("Hums/In a basket", "Take the box", {0, 0, 1.2f});
     EXPECT_FALSE(Find("Majek with a hum").IsActive());
