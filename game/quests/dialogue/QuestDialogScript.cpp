@@ -297,9 +297,11 @@ void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line, bool
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 eyes = player.playerCamera->object->GetPosition();
     const glm::vec3 target = line.mainCamTarget ? line.mainCamTarget->GetPosition() : FaceOf(*currTalkingNPC);
-    const float seconds = isCut ? 0 : line.mainCamLookAtTweenDur;
-    player.dialogueCamera->GlideTo(line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes),
-                                   seconds);
+    const ViewPoint view = line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes);
+    constexpr float far = 4;  // metres that nobody wants to fly
+    const bool isFar = glm::distance(view.eye, player.dialogueCamera->object->GetPosition()) > far;
+    const float seconds = isCut || isFar ? 0 : line.mainCamLookAtTweenDur;
+    player.dialogueCamera->GlideTo(view, seconds);
     player.playerMovementScript->smoothLook->LookAt(target, seconds, 0);
 }
 
