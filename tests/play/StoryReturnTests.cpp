@@ -232,17 +232,18 @@ struct Stage
 
 static std::vector<Stage> FindStages()
 {
-    static const std::regex storyID(R"re("storyID": "(.*?)")re");
+    static const std::regex story(R"re("stories/(.*?)")re"), storyID(R"re("storyID": "(.*?)")re");
     std::vector<Stage> stages;
-    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
-        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    {
+        const std::string text = TextOf(scene.path());
+        for (std::sregex_iterator named(text.begin(), text.end(), story), end; named != end; ++named)
         {
-            const std::string file = story.path().stem().string(), text = TextOf(story.path());
-            std::smatch found;
-            if (TextOf(scene.path()).find("\"stories/" + file + '"') != std::string::npos
-                && std::regex_search(text, found, storyID))
+            const std::string file = (*named)[1], chain = TextOf("data/templates/stories/" + file + ".json");
+            if (std::smatch found; std::regex_search(chain, found, storyID))
                 stages.push_back({found[1], scene.path().stem().string(), file});
         }
+    }
     return stages;
 }
 
