@@ -5,6 +5,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Bar.h"
@@ -137,11 +138,7 @@ bool StoryBoss::IsPlayerWithin(float distance) const
     return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) <= distance;
 }
 
-void StoryBoss::FacePlayer() const
-{
-    const glm::vec3 way = GetPlayerPosition() - object->GetPosition();
-    object->SetRotation(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
-}
+void StoryBoss::FacePlayer() const { object->SetRotation(FacingAlong(GetPlayerPosition() - object->GetPosition())); }
 
 /// Whoever has less loses nothing.
 void StoryBoss::TakeMoney(float noticeSeconds)
