@@ -1,5 +1,6 @@
 #include "engine/navigation/Floor.h"
 
+#include "engine/base/Hash.h"
 #include "engine/navigation/Traffic.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Scenery.h"
@@ -10,7 +11,12 @@
 #include <cmath>
 #include <glm/glm.hpp>
 #include <thread>
+#include <unordered_map>
 #include <utility>
+
+/// By the hash of their scenery: a place to which the player returns has its floor at once.
+static std::unordered_map<std::size_t, BakedTile> bakedBefore;
+static constexpr std::size_t mostKept = 2000;  // five places, in less than 10 MB
 
 Floor::Floor()
 {
@@ -32,27 +38,31 @@ void Floor::NoticeChange(const Bounds& where)
             outdated.insert({x, z});
 }
 
-static bool IsAny(glm::ivec2) { return true; }
-
-void Floor::Update()
+void Floor::Update(glm::vec3 around, float reach)
 {
     Scenery::GetWithin({});  // it tells first what has changed
-    FinishBaking();
-    BakeAtOnce(TakeOutdated(outdated.size(), IsAny));
+    UpdateAtOnce(
+        [&](glm::ivec2 tile)
+        {
+            const auto [low, high] = measures.GetTileBounds(tile);
+            const glm::vec3 nearest = glm::clamp(around, low, high);
+            return std::abs(nearest.x - around.x) <= reach && std::abs(nearest.z - around.z) <= reach;
+        });
+}
+
+void Floor::UpdateAtOnce(const Choice& isNeeded)
+{
+    if (std::ranges::any_of(baking, isNeeded, &Task::tile))
+        FinishBaking();
+    BakeAtOnce(TakeOutdated(outdated.size(), isNeeded));
 }
 
 void Floor::UpdateByAndBy()
 {
     if (isSceneNew)
     {
-        const auto isNeeded = [this](glm::ivec2 tile)
-        {
-            constexpr float soon = 3;  // metres
-            return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon);
-        };
-        if (std::ranges::any_of(baking, isNeeded, &Task::tile))
-            FinishBaking();
-        BakeAtOnce(TakeOutdated(outdated.size(), isNeeded));
+        constexpr float soon = 3;  // metres
+        UpdateAtOnce([this](glm::ivec2 tile) { return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon); });
         isSceneNew = !baking.empty() || !outdated.empty();
     }
 
@@ -62,19 +72,19 @@ void Floor::UpdateByAndBy()
     if (!baking.empty() || outdated.empty())
         return;
     constexpr std::size_t most = 32;
-    baking = TakeOutdated(most, IsAny);
+    baking = TakeOutdated(most, [](glm::ivec2) { return true; });
     framesUntilBaked = 5;
     isBaked = false;
     baker = std::jthread(
         [this]
         {
             for (Task& task : baking)
-                task.baked = BakeTile(measures, task.tile, task.scenery);
+                Bake(task);
             isBaked = true;
         });
 }
 
-Floor::Tasks Floor::TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted)
+Floor::Tasks Floor::TakeOutdated(std::size_t most, const Choice& isWanted)
 {
     Tasks tasks;
     for (auto next = outdated.begin(); next != outdated.end() && tasks.size() < most;)
@@ -85,7 +95,7 @@ Floor::Tasks Floor::TakeOutdated(std::size_t most, const std::function<bool(glm:
             ++next;
             continue;
         }
-        tasks.push_back({tile, GetScenery(measures.GetTileBounds(tile))});
+        tasks.push_back(LookAt(tile));
         next = outdated.erase(next);
     }
     return tasks;
@@ -98,7 +108,7 @@ void Floor::BakeAtOnce(Tasks tasks)
     const auto bake = [&]
     {
         for (std::size_t i = next++; i < tasks.size(); i = next++)
-            tasks[i].baked = BakeTile(measures, tasks[i].tile, tasks[i].scenery);
+            Bake(tasks[i]);
     };
     constexpr std::size_t few = 8;
     const std::size_t cores = std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size() / few);
@@ -122,18 +132,38 @@ void Floor::SetTiles(Tasks& tasks)
     if (tasks.empty())
         return;
     for (Task& task : std::exchange(tasks, {}))
-        mesh.SetTile(task.tile, std::move(task.baked));
+    {
+        if (bakedBefore.size() > mostKept)
+            bakedBefore.clear();
+        bakedBefore.try_emplace(task.sceneryHash, *task.baked);
+        mesh.SetTile(task.tile, std::move(*task.baked));
+    }
     mesh.FindIslands();
     Traffic::FollowMesh();
 }
 
-std::vector<SceneryPiece> Floor::GetScenery(const Bounds& bounds) const
+Floor::Task Floor::LookAt(glm::ivec2 tile) const
 {
-    std::vector<SceneryPiece> scenery;
-    for (const Collider* collider : Scenery::GetWithin(bounds))
-    {
-        scenery.push_back({{}, !measures.furniture.Has(collider->object->layer)});
-        collider->AddTriangles(scenery.back().corners, bounds);
-    }
-    return scenery;
+    const Bounds bounds = measures.GetTileBounds(tile);
+    const std::vector<const Collider*> solids = Scenery::GetWithin(bounds);
+    const auto isGround = [this](const Collider& solid) { return !measures.furniture.Has(solid.object->layer); };
+
+    Task task{.tile = tile, .sceneryHash = HashOf(&tile, sizeof(tile))};
+    for (const Collider* solid : solids)  // in whatever order
+        task.sceneryHash += solid->GetSurfaceHash() * (isGround(*solid) ? 3 : 1);
+    if (const auto before = bakedBefore.find(task.sceneryHash); before != bakedBefore.end())
+        task.baked = before->second;
+    else
+        for (const Collider* solid : solids)
+        {
+            task.scenery.push_back({{}, isGround(*solid)});
+            solid->AddTriangles(task.scenery.back().corners, bounds);
+        }
+    return task;
+}
+
+void Floor::Bake(Task& task) const
+{
+    if (!task.baked)
+        task.baked = BakeTile(measures, task.tile, task.scenery);
 }

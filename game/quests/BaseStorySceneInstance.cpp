@@ -263,6 +263,26 @@ void BaseStorySceneInstance::FinishQuest(const std::string& questID)
     } while (!currQuestID.empty() && Quests().IsCompletedQuestClaimed(currQuestID));
     if (IsChapterComplete())
         ActivateObjectsAfterChapterComplete(true);
+    if (!currQuestID.empty())
+        LeadOn(*Quests().GetQuestNPC(currQuestID));
+}
+
+/// Whoever stands so near that the player sees them anyway.
+static bool IsAtHand(const QuestNPC& quest)
+{
+    constexpr float near = 8;  // metres
+    const SceneObject* const target =
+        StoryReferenceManager::Instance()->GetMarkablePos(NameOfValue(quest.markableTargetIDEnum));
+    return quest.sceneLocation.name == World::GetSceneName() && target
+           && PlayerScript::Instance()->GetDistanceTo(target->GetPosition()) < near;
+}
+
+/// In the main story the way to whoever comes next is shown, unless the player has marked something else.
+void BaseStorySceneInstance::LeadOn(const QuestNPC& next)
+{
+    const bool canBeShown = next.questType == QuestType::MainQuest && next.isMarkable && next.CanBegin();
+    if (canBeShown && !MapScreenScript::HasMarker() && !IsAtHand(next))
+        MarkOnMap(next.QuestID);
 }
 
 void BaseStorySceneInstance::OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID); }
