@@ -189,7 +189,7 @@ static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& 
     if (found == saved.end())
         return {&quest};
     QuestData data{&quest, found->currProgress, found->isClaimed};
-    if (quest.autoClaimFinishedQuestOnLoad && data.IsComplete())
+    if (quest.autoClaimFinishedQuestOnLoad && quest.rewards.empty() && data.IsComplete())
         data.isClaimed = true;
     return data;
 }
