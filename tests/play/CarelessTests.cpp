@@ -10,9 +10,11 @@
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCDeliveryReceiver.h"
 #include "game/npcs/NPCMiniQuest.h"
@@ -263,8 +265,17 @@ protected:
     {
         if (!PlayerScript::HasInstance())
             return;
-        switch (Chance::Whole(0, 3))
+        switch (Chance::Whole(0, 5))
         {
+        case 3:
+            Note("speak another language");
+            return OfflineDataManager::Instance()->SetLanguageUsed(Chance::Happens(0.5f) ? Language::English
+                                                                                         : Language::Indonesia);
+        case 4:
+            Note("fill the bag");
+            InventoryManager::Instance()->globalBag.AddItem(*DataManager::GetBuildItemData("item-chair"),
+                                                            {.count = 200});
+            return;
         case 0:
             Note("win or lose all money");
             return GameManager::Instance()->SetCurrency(CurrencyType::Lp, Chance::Happens(0.5f) ? 0 : 1e6f);
