@@ -19,7 +19,7 @@ using glm::vec3;
 
 DESCRIBE(Escort)
 {
-    FIELDS(warning);
+    FIELDS(warning, onWarned);
     OPERATION(Begin);
     OPERATION(End);
 }
@@ -70,4 +70,5 @@ void Escort::Warn()
     secondsToWarn = pause;
     animator->SetTrigger("no");
     Saying::Show(*object, "<text=" + warning + ">", seconds);
+    onWarned.Raise();
 }

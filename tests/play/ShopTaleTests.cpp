@@ -223,8 +223,9 @@ TEST_F(ShopTales, AKiteDaresToFlyAndASeriousManLaughsAtHimself)
 {
     HavePlayed("Story2-47");
     ComeIn();
-    StandAt({0.3f, 0, 3.1f}, PlaceOf("mainan/bocil") + vec3(0, 1, 0));
-    EXPECT_TRUE(player.Sees("“Come back when your teachers like you!”"));
+    Greet("mainan/bocil");
+    EXPECT_TRUE(World::FindObject("mainan/bocil/Saying")->IsActive()) << "first her teachers have to like her";
+    TakePicture("not-yet");
     RespectManager::Instance()->SetRespect(RespectType::Teacher, 80);
     TalkTo("mainan/bocil");
     player.Hold("Left Shift");

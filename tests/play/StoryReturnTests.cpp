@@ -5,6 +5,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
@@ -147,15 +148,28 @@ protected:
         ExpectSame(before, *World::FindObject(name), moment);
     }
 
+    /// What has to be done before. Until then, nobody calls her.
+    void OpenGates(const std::string& name, const QuestNPC& first)
+    {
+        for (const auto* mark : World::FindObject(name)->GetComponentsInChildren<NPCQuestCanvasScript>())
+            EXPECT_TRUE(first.CanBegin() || !mark->object->FindChild("Available")->IsActive())
+                << mark->object->GetParent()->name << " calls her too early";
+        for (const QuestID& before : first.showOnQuestLogWhenTheseQuestsDone)
+            QuestManager::Instance()->ClaimCompletedQuest(before);
+        Settle();
+        if (first.showWhenStandUnlocked.empty())
+            return;
+        OfflineDataManager::Instance()->standsDataList.push_back({.standID = first.showWhenStandUnlocked});
+        ComeBack(name);  // from the canteen
+    }
+
     /// Some chains play in two scenes: what nobody has here is over when she comes back.
     void PlayStory(const std::string& name)
     {
         Settle();
         QuestManager& quests = *QuestManager::Instance();
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
-        for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
-            quests.ClaimCompletedQuest(before);
-        Settle();
+        OpenGates(name, *quests.GetQuestNPC(first));
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;

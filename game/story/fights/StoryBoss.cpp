@@ -84,7 +84,7 @@ bool StoryBoss::Punched(bool)
     if (!canTakeDmg || isDown)
         return false;
     onPunched.Raise();
-    Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
+    Heal(-weakness * (Platform::isPhone ? dmgFromPlayerMobile : dmgFromPlayer));
     if (currHealth > 0)
         OnHurt();
     else
@@ -144,6 +144,7 @@ void StoryBoss::TakeMoney(float noticeSeconds)
     if (price > money.GetCurrency(CurrencyType::Lp))
         return notices.AddNotify({.textID = "boss-hit-nothing", .icon = "🕳️", .duration = noticeSeconds});
     money.AddCurrency(CurrencyType::Lp, -price);
+    onMoneyDropped.Raise();
     const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
     notices.AddNotify(
         {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
