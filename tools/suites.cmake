@@ -23,3 +23,4 @@ foreach(LINE IN LISTS LINES)
         set(IS_LISTED TRUE)
     endif()
 endforeach()
+set_tests_properties(WholeStory PROPERTIES COST 1000) # begins first, for it takes longest

@@ -1,5 +1,6 @@
 #include "engine/navigation/Floor.h"
 
+#include "engine/base/Hash.h"
 #include "engine/navigation/Traffic.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Scenery.h"
@@ -10,7 +11,12 @@
 #include <cmath>
 #include <glm/glm.hpp>
 #include <thread>
+#include <unordered_map>
 #include <utility>
+
+/// By the hash of their scenery: a place to which the player returns has its floor at once.
+static std::unordered_map<std::size_t, BakedTile> bakedBefore;
+static constexpr std::size_t mostKept = 2000;  // five places, in less than 10 MB
 
 Floor::Floor()
 {
@@ -73,7 +79,7 @@ void Floor::UpdateByAndBy()
         [this]
         {
             for (Task& task : baking)
-                task.baked = BakeTile(measures, task.tile, task.scenery);
+                Bake(task);
             isBaked = true;
         });
 }
@@ -89,7 +95,7 @@ Floor::Tasks Floor::TakeOutdated(std::size_t most, const Choice& isWanted)
             ++next;
             continue;
         }
-        tasks.push_back({tile, GetScenery(measures.GetTileBounds(tile))});
+        tasks.push_back(LookAt(tile));
         next = outdated.erase(next);
     }
     return tasks;
@@ -102,7 +108,7 @@ void Floor::BakeAtOnce(Tasks tasks)
     const auto bake = [&]
     {
         for (std::size_t i = next++; i < tasks.size(); i = next++)
-            tasks[i].baked = BakeTile(measures, tasks[i].tile, tasks[i].scenery);
+            Bake(tasks[i]);
     };
     constexpr std::size_t few = 8;
     const std::size_t cores = std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size() / few);
@@ -126,18 +132,38 @@ void Floor::SetTiles(Tasks& tasks)
     if (tasks.empty())
         return;
     for (Task& task : std::exchange(tasks, {}))
-        mesh.SetTile(task.tile, std::move(task.baked));
+    {
+        if (bakedBefore.size() > mostKept)
+            bakedBefore.clear();
+        bakedBefore.try_emplace(task.sceneryHash, *task.baked);
+        mesh.SetTile(task.tile, std::move(*task.baked));
+    }
     mesh.FindIslands();
     Traffic::FollowMesh();
 }
 
-std::vector<SceneryPiece> Floor::GetScenery(const Bounds& bounds) const
+Floor::Task Floor::LookAt(glm::ivec2 tile) const
 {
-    std::vector<SceneryPiece> scenery;
-    for (const Collider* collider : Scenery::GetWithin(bounds))
-    {
-        scenery.push_back({{}, !measures.furniture.Has(collider->object->layer)});
-        collider->AddTriangles(scenery.back().corners, bounds);
-    }
-    return scenery;
+    const Bounds bounds = measures.GetTileBounds(tile);
+    const std::vector<const Collider*> solids = Scenery::GetWithin(bounds);
+    const auto isGround = [this](const Collider& solid) { return !measures.furniture.Has(solid.object->layer); };
+
+    Task task{.tile = tile, .sceneryHash = HashOf(&tile, sizeof(tile))};
+    for (const Collider* solid : solids)  // in whatever order
+        task.sceneryHash += solid->GetSurfaceHash() * (isGround(*solid) ? 3 : 1);
+    if (const auto before = bakedBefore.find(task.sceneryHash); before != bakedBefore.end())
+        task.baked = before->second;
+    else
+        for (const Collider* solid : solids)
+        {
+            task.scenery.push_back({{}, isGround(*solid)});
+            solid->AddTriangles(task.scenery.back().corners, bounds);
+        }
+    return task;
+}
+
+void Floor::Bake(Task& task) const
+{
+    if (!task.baked)
+        task.baked = BakeTile(measures, task.tile, task.scenery);
 }

@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <functional>
+#include <optional>
 #include <set>
 #include <thread>
 
@@ -24,15 +25,17 @@ private:
     struct Task
     {
         glm::ivec2 tile;
-        std::vector<SceneryPiece> scenery;
-        BakedTile baked = {};
+        std::size_t sceneryHash = 0;
+        std::vector<SceneryPiece> scenery = {};
+        std::optional<BakedTile> baked = {};  // already, if it has been baked from the same scenery before
     };
     using Tasks = std::vector<Task>;
     using Choice = std::function<bool(glm::ivec2 tile)>;
 
     void NoticeScene() { isSceneNew = true; }
     void NoticeChange(const Bounds& where);
-    std::vector<SceneryPiece> GetScenery(const Bounds& bounds) const;
+    Task LookAt(glm::ivec2 tile) const;
+    void Bake(Task& task) const;
     Tasks TakeOutdated(std::size_t most, const Choice& isWanted);
     void UpdateAtOnce(const Choice& isNeeded);
     void BakeAtOnce(Tasks tasks);

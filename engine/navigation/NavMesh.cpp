@@ -63,12 +63,15 @@ void NavMesh::SetTile(glm::ivec2 tile, BakedTile baked)
 {
     if (const dtTileRef old = mesh.getTileRefAt(tile.x, tile.y, 0))
         mesh.removeTile(old, nullptr, nullptr);
-    dtTileRef added = 0;
-    if (baked.polygons)
-        mesh.addTile(baked.polygons.get(), baked.size, DT_TILE_FREE_DATA, 0, &added);
-    if (!added)
+    if (baked.polygons.empty())
         return;
-    baked.polygons.release();  // the mesh frees them
+    const std::size_t size = baked.polygons.size();
+    auto* const polygons = static_cast<unsigned char*>(dtAlloc(size, DT_ALLOC_PERM));
+    std::ranges::copy(baked.polygons, polygons);
+    dtTileRef added = 0;
+    mesh.addTile(polygons, static_cast<int>(size), DT_TILE_FREE_DATA, 0, &added);
+    if (!added)
+        return dtFree(polygons);
     ground[mesh.decodePolyIdTile(added)] = std::move(baked.ground);
 }
 

@@ -122,8 +122,6 @@ std::vector<vec3> FindGroundBelow(const rcPolyMesh& polygons, const FloorMeasure
 }
 }  // namespace
 
-void BakedTile::Free::operator()(unsigned char* polygons) const { dtFree(polygons); }
-
 BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::vector<SceneryPiece>& scenery)
 {
     BakedTile baked;
@@ -166,7 +164,9 @@ BakedTile BakeTile(const FloorMeasures& measures, glm::ivec2 tile, const std::ve
     made.ch = measures.cellHeight;
     made.buildBvTree = true;
     unsigned char* data = nullptr;
-    dtCreateNavMeshData(&made, &data, &baked.size);
-    baked.polygons.reset(data);
+    int size = 0;
+    if (dtCreateNavMeshData(&made, &data, &size))
+        baked.polygons.assign(data, data + size);
+    dtFree(data);
     return baked;
 }

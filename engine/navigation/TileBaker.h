@@ -2,7 +2,6 @@
 #include "engine/navigation/FloorMeasures.h"
 
 #include <glm/vec3.hpp>
-#include <memory>
 #include <vector>
 
 /// Something that stands still, as far as it reaches into a tile.
@@ -15,13 +14,8 @@ struct SceneryPiece
 /// A square of the floor, ready for the mesh.
 struct BakedTile
 {
-    struct Free
-    {
-        void operator()(unsigned char* polygons) const;
-    };
-    std::unique_ptr<unsigned char, Free> polygons;  // null where nobody can walk
-    int size = 0;
-    std::vector<glm::vec3> ground;  // where feet stand, three corners a triangle
+    std::vector<unsigned char> polygons;  // none where nobody can walk
+    std::vector<glm::vec3> ground;        // where feet stand, three corners a triangle
 };
 
 /// Finds out where one can walk on that tile.

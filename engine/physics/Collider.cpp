@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 
+#include "engine/base/Hash.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Gap.h"
 #include "engine/scene/Describe.h"
@@ -35,6 +36,13 @@ Bounds Collider::GetBounds() const
     btVector3 low, high;
     placed.shape->getAabb(placed.place, low, high);
     return {FromBullet(low), FromBullet(high)};
+}
+
+std::size_t Collider::GetSurfaceHash() const
+{
+    std::vector<glm::vec3> corners;
+    AddTriangles(corners, {});
+    return HashOf(corners.data(), corners.size() * sizeof(glm::vec3));
 }
 
 glm::vec3 Collider::GetClosestPoint(glm::vec3 point) const

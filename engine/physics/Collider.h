@@ -33,6 +33,7 @@ public:
     /// Its surface in the world, three corners a triangle: for navigation. What lies outside the bounds may be left
     /// out.
     virtual void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const = 0;
+    virtual std::size_t GetSurfaceHash() const;  // the same for the same triangles
 
     /// A shape around its middle, which is a place in the object.
     struct Form

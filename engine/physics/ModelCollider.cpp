@@ -2,6 +2,7 @@
 
 #include "engine/base/Background.h"
 #include "engine/base/Future.h"
+#include "engine/base/Hash.h"
 #include "engine/base/Log.h"
 #include "engine/models/ModelView.h"
 #include "engine/physics/Body.h"
@@ -17,8 +18,10 @@ DESCRIBE(ModelCollider) { Collider::Describe(description); }
 /// Null if there is no such model.
 static const Model* FindModel(const SceneObject& object)
 {
-    auto* const view = object.GetComponent<ModelView>();
-    return view ? view->GetProp().model : nullptr;
+    const auto* const view = object.GetComponent<ModelView>();
+    const auto product = view ? Looks::Models().GetProduct(view->GetModel(), ModelUse::Touched)
+                              : std::shared_future<ModelShop::Product>();
+    return product.valid() ? &product.get().model : nullptr;
 }
 
 template <class Visitor> static void VisitTriangles(const Model& model, const Visitor& visit)
@@ -73,7 +76,7 @@ Sharing& Share(const std::string& recipe)
     static auto& shared = *new std::map<std::string, Sharing>;  // colliders may live until the very end
     Sharing& sharing = shared[recipe];
     if (!sharing.valid())
-        if (const auto product = Looks::Models().GetProduct(recipe); product.valid())
+        if (const auto product = Looks::Models().GetProduct(recipe, ModelUse::Touched); product.valid())
             sharing = Background::Run([product] { return std::make_unique<SharedTriangles>(product.get().model); },
                                       [product] { return IsDone(product); });
     return sharing;
@@ -91,7 +94,7 @@ bool ModelCollider::Prepare()
     if (!view)
         return true;
     if (isTrigger || object->GetComponentInParents<Body>())
-        return Looks::Models().Order(view->GetModel());
+        return Looks::Models().Order(view->GetModel(), ModelUse::Touched);
     const Sharing& sharing = Share(view->GetModel());
     return !sharing.valid() || IsDone(sharing);
 }
@@ -172,4 +175,11 @@ void ModelCollider::AddTriangles(std::vector<glm::vec3>& corners, const Bounds& 
     }
     Visitor visitor(corners, object->GetPlace());
     GetTriangles(*object).processAllTriangles(&visitor, ToBullet(low), ToBullet(high));
+}
+
+std::size_t ModelCollider::GetSurfaceHash() const
+{
+    const auto* const view = object->GetComponent<ModelView>();
+    const std::string model = view ? view->GetModel() : "";
+    return 31 * HashOf(model.data(), model.size()) + HashOf(&object->GetPlace(), sizeof(glm::mat4));
 }

@@ -11,6 +11,7 @@ public:
     void Describe(Description& description) override;
     bool Prepare() override;
     void AddTriangles(std::vector<glm::vec3>& corners, const Bounds& within) const override;
+    std::size_t GetSurfaceHash() const override;
 
 protected:
     void OnCreated() override;

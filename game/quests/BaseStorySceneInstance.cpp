@@ -254,6 +254,26 @@ void BaseStorySceneInstance::FinishQuest(const std::string& questID)
     currQuestID = next ? next->quest->QuestID : "";
     if (IsChapterComplete())
         ActivateObjectsAfterChapterComplete(true);
+    if (next)
+        LeadOn(*next->quest);
+}
+
+/// Whoever stands so near that the player sees them anyway.
+static bool IsAtHand(const QuestNPC& quest)
+{
+    constexpr float near = 8;  // metres
+    const SceneObject* const target =
+        StoryReferenceManager::Instance()->GetMarkablePos(NameOfValue(quest.markableTargetIDEnum));
+    return quest.sceneLocation.name == World::GetSceneName() && target
+           && PlayerScript::Instance()->GetDistanceTo(target->GetPosition()) < near;
+}
+
+/// In the main story the way to whoever comes next is shown, unless the player has marked something else.
+void BaseStorySceneInstance::LeadOn(const QuestNPC& next)
+{
+    const bool canBeShown = next.questType == QuestType::MainQuest && next.isMarkable && next.CanBegin();
+    if (canBeShown && !MapScreenScript::HasMarker() && !IsAtHand(next))
+        MarkOnMap(next.QuestID);
 }
 
 void BaseStorySceneInstance::OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID); }

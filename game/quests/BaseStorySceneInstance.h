@@ -6,6 +6,7 @@
 #include "game/ui/localisation/TextID.h"
 
 class QuestDialogScript;
+struct QuestNPC;
 
 /// Directs a chain of quests in its scene: what changes with each of them, and how everything is when the player comes
 /// back. All who belong to the story lie below it.
@@ -66,6 +67,7 @@ private:
     void EndByItself(const std::string& questID);
     void Claim(const std::string& questID);
     void FinishQuest(const std::string& questID);
+    void LeadOn(const QuestNPC& next);
 
     void OnDayStartEventCallback();
     void OnNightStartEventCallback();

@@ -1,12 +1,19 @@
+#include "game/canteen/RespectManager.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/story/ComesAlong.h"
 #include "game/story/fights/StoryBoss.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/screens/ClaimRewardScript.h"
@@ -24,14 +31,11 @@
 
 namespace
 {
-/// Plays each story as fast as it goes, and compares all its moments with what the player finds when she comes back.
-class StoryReturn : public PlayedGame, public testing::WithParamInterface<std::string>
+/// A new player, who does all that stories ask for as fast as it goes.
+class StoryPlayer : public PlayedGame
 {
 protected:
-    StoryReturn() : PlayedGame(/*isNew*/ true)
-    {
-        Platform::getLanguages = [] { return std::vector<std::string>{"id"}; };
-    }
+    StoryPlayer() : PlayedGame(/*isNew*/ true) {}
 
     using View = std::map<std::string, std::string>;  // how each object is, by its path
 
@@ -39,7 +43,8 @@ protected:
     {
         std::string& state = view[path];
         state += object.IsActiveSelf() ? "is there" : "is not there";
-        if (object.IsActive() && object.GetComponent<NPCControllerScript>())
+        const bool hasPlace = object.GetComponent<NPCControllerScript>() && !object.GetComponent<ComesAlong>();
+        if (object.IsActive() && hasPlace)
             state += fmt::format(" at {:.0f}, {:.0f}", object.GetPosition().x, object.GetPosition().z);
         const bool isAnimal = object.FindChild("Body/Head/Awake");  // it blinks
         for (const auto& child : object.GetChildren())
@@ -83,32 +88,6 @@ protected:
         Settle();
     }
 
-    /// She has been away: the story begins anew, from what she has done.
-    void ComeBack(const std::string& name)
-    {
-        World::Destroy(World::FindObject(name));
-        PlayFrame();
-        World::Instantiate(*World::GetTemplate("stories/" + name));
-        Settle();
-    }
-
-    void ExpectSameAfterReturn(const std::string& name, const std::string& moment)
-    {
-        const View before = Look(*World::FindObject(name));
-        ComeBack(name);
-        const View after = Look(*World::FindObject(name));
-        for (const auto& [path, state] : before)
-            EXPECT_EQ(after.contains(path) ? after.at(path) : "is not there", state) << path << ", " << moment;
-    }
-
-    /// To whoever has something for her.
-    static void Talk(const SceneObject& story)
-    {
-        for (auto* person : story.GetComponentsInChildren<NPCControllerScript>())
-            if (person->IsInteractionShown())
-                return person->questScript->InteractQuestNPC();
-    }
-
     static bool IsInFight() { return !World::FindAll<StoryBoss>().empty(); }
 
     void WinFight()
@@ -122,15 +101,75 @@ protected:
         Settle();
     }
 
+    static void ExpectSame(const View& before, const SceneObject& story, const std::string& moment)
+    {
+        const View after = Look(story);
+        for (const auto& [path, state] : before)
+            EXPECT_EQ(after.contains(path) ? after.at(path) : "is not there", state) << path << ", " << moment;
+    }
+
+    /// To whoever has something for her.
+    void Talk(const SceneObject& story)
+    {
+        for (auto* person : story.GetComponentsInChildren<NPCControllerScript>())
+            if (person->IsInteractionShown())
+            {
+                person->questScript->InteractQuestNPC();
+                break;
+            }
+        Settle();
+    }
+
+    std::string scene;
+};
+
+/// Compares all moments of a story with what the player finds when she comes back.
+class StoryReturn : public StoryPlayer, public testing::WithParamInterface<std::string>
+{
+protected:
+    StoryReturn()
+    {
+        Platform::getLanguages = [] { return std::vector<std::string>{"id"}; };
+    }
+
+    /// She has been away: the story begins anew, from what she has done.
+    void ComeBack(const std::string& name)
+    {
+        World::Destroy(World::FindObject(name));
+        PlayFrame();
+        World::Instantiate(*World::GetTemplate("stories/" + name));
+        Settle();
+    }
+
+    void ExpectSameAfterReturn(const std::string& name, const std::string& moment)
+    {
+        const View before = Look(*World::FindObject(name));
+        ComeBack(name);
+        ExpectSame(before, *World::FindObject(name), moment);
+    }
+
+    /// What has to be done before. Until then, nobody calls her.
+    void OpenGates(const std::string& name, const QuestNPC& first)
+    {
+        for (const auto* mark : World::FindObject(name)->GetComponentsInChildren<NPCQuestCanvasScript>())
+            EXPECT_TRUE(first.CanBegin() || !mark->object->FindChild("Available")->IsActive())
+                << mark->object->GetParent()->name << " calls her too early";
+        for (const QuestID& before : first.showOnQuestLogWhenTheseQuestsDone)
+            QuestManager::Instance()->ClaimCompletedQuest(before);
+        Settle();
+        if (first.showWhenStandUnlocked.empty())
+            return;
+        OfflineDataManager::Instance()->standsDataList.push_back({.standID = first.showWhenStandUnlocked});
+        ComeBack(name);  // from the canteen
+    }
+
     /// Some chains play in two scenes: what nobody has here is over when she comes back.
     void PlayStory(const std::string& name)
     {
         Settle();
         QuestManager& quests = *QuestManager::Instance();
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
-        for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
-            quests.ClaimCompletedQuest(before);
-        Settle();
+        OpenGates(name, *quests.GetQuestNPC(first));
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;
@@ -156,14 +195,12 @@ protected:
         {
             ExpectSameAfterReturn(name, "before " + questID);
             Talk(*World::FindObject(name));
-            Settle();
         }
         if (IsInFight())
         {
             ComeBack(name);
             EXPECT_FALSE(IsInFight()) << "before she is ready";
             Talk(*World::FindObject(name));
-            Settle();
             WinFight();
         }
         if (quest.isClaimed || !quest.IsStarted())
@@ -175,10 +212,8 @@ protected:
             return;
         ExpectSameAfterReturn(name, "at the end of " + questID);
         Talk(*World::FindObject(name));
-        Settle();
     }
 
-    std::string scene;
     std::set<std::string> played, missed;
 };
 
@@ -197,17 +232,18 @@ struct Stage
 
 static std::vector<Stage> FindStages()
 {
-    static const std::regex storyID(R"re("storyID": "(.*?)")re");
+    static const std::regex story(R"re("stories/(.*?)")re"), storyID(R"re("storyID": "(.*?)")re");
     std::vector<Stage> stages;
-    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
-        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    {
+        const std::string text = TextOf(scene.path());
+        for (std::sregex_iterator named(text.begin(), text.end(), story), end; named != end; ++named)
         {
-            const std::string file = story.path().stem().string(), text = TextOf(story.path());
-            std::smatch found;
-            if (TextOf(scene.path()).find("\"stories/" + file + '"') != std::string::npos
-                && std::regex_search(text, found, storyID))
+            const std::string file = (*named)[1], chain = TextOf("data/templates/stories/" + file + ".json");
+            if (std::smatch found; std::regex_search(chain, found, storyID))
                 stages.push_back({found[1], scene.path().stem().string(), file});
         }
+    }
     return stages;
 }
 
@@ -249,4 +285,92 @@ static std::string NameOf(const testing::TestParamInfo<std::string>& story)
 }
 
 INSTANTIATE_TEST_SUITE_P(, StoryReturn, testing::ValuesIn(FindStories()), NameOf);
+
+/// The whole game in one evening: she goes where somebody wants something, and lets the canteen grow when nobody does.
+class WholeStory : public StoryPlayer
+{
+protected:
+    void GoTo(const std::string& newScene)
+    {
+        scene = newScene;
+        LoadScene(scene);
+        Settle();
+    }
+
+    static bool IsAllOver()
+    {
+        return std::ranges::all_of(QuestManager::Instance()->GetAllQuestDatas(), &QuestData::isClaimed);
+    }
+
+    /// Here, if somebody here wants something.
+    static const QuestData* FindNext()
+    {
+        const QuestManager& quests = *QuestManager::Instance();
+        const QuestData* next = nullptr;
+        for (const QuestData& quest : quests.GetAllQuestDatas())
+            if (quests.GetQuestDataOngoingProgress(QuestID(quest.quest->QuestID).GetChain() + "-1") == &quest
+                && quest.quest->CanBegin() && (!next || quest.quest->sceneLocation.name == World::GetSceneName()))
+                next = &quest;
+        return next;
+    }
+
+    void PlayQuest(const std::string& questID)
+    {
+        const std::string storyID = QuestID(questID).GetChain();
+        for (int step = 0; step < 6 && !IsOver(questID); ++step)
+        {
+            const QuestManager& quests = *QuestManager::Instance();
+            const BaseStorySceneInstance& story = *StoryReferenceManager::Instance()->GetStoryInstance(storyID);
+            if (IsInFight())
+                WinFight();
+            else if (!quests.IsQuestStarted(questID) || quests.IsQuestComplete(questID) || story.BeginsAnew(questID))
+                Talk(*story.object);
+            else
+            {
+                if (questID != "Story0-2")  // for which the first customer comes again
+                    QuitInTheMiddle(storyID, questID);
+                QuestManager::Instance()->AddQuestProgress(questID, 99);
+                Settle();
+            }
+        }
+    }
+
+    void QuitInTheMiddle(const std::string& storyID, const std::string& questID)
+    {
+        const View before = Look(*StoryReferenceManager::Instance()->GetStoryInstance(storyID)->object);
+        QuitAndStartAgain();
+        GoTo(scene);
+        ExpectSame(before, *StoryReferenceManager::Instance()->GetStoryInstance(storyID)->object, "during " + questID);
+    }
+
+    void LetCanteenGrow()
+    {
+        GoTo("Canteen");
+        PopularityRankManager& popularity = *PopularityRankManager::Instance();
+        popularity.AddRating(static_cast<float>(popularity.currRatingRequired), false, false);
+        RespectManager::Instance()->SetRespect(RespectType::Teacher, 100);
+        for (const auto& stand : StandManager::Instance()->standsList)
+            if (!stand->IsUnlocked())
+                stand->UnlockStand();
+        Settle();
+    }
+};
+
+TEST_F(WholeStory, LeadsFromTheFirstDayToTheLastParty)
+{
+    GoTo("Canteen");
+    while (!IsAllOver())
+    {
+        while (const QuestData* const next = FindNext())
+        {
+            const std::string questID = next->quest->QuestID;
+            if (const std::string& place = next->quest->sceneLocation.name; !place.empty() && place != scene)
+                GoTo(place);
+            PlayQuest(questID);
+            ASSERT_TRUE(IsOver(questID)) << questID;
+        }
+        ASSERT_FALSE(PopularityRankManager::Instance()->IsCurrRatingMaxed()) << "there are quests that never begin";
+        LetCanteenGrow();
+    }
+}
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Bar.h"
@@ -83,7 +84,7 @@ bool StoryBoss::Punched(bool)
     if (!canTakeDmg || isDown)
         return false;
     onPunched.Raise();
-    Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
+    Heal(-weakness * (Platform::isPhone ? dmgFromPlayerMobile : dmgFromPlayer));
     if (currHealth > 0)
         OnHurt();
     else
@@ -129,11 +130,7 @@ bool StoryBoss::IsPlayerWithin(float distance) const
     return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) <= distance;
 }
 
-void StoryBoss::FacePlayer() const
-{
-    const glm::vec3 way = GetPlayerPosition() - object->GetPosition();
-    object->SetRotation(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
-}
+void StoryBoss::FacePlayer() const { object->SetRotation(FacingAlong(GetPlayerPosition() - object->GetPosition())); }
 
 /// Whoever has less loses nothing.
 void StoryBoss::TakeMoney(float noticeSeconds)
@@ -147,6 +144,7 @@ void StoryBoss::TakeMoney(float noticeSeconds)
     if (price > money.GetCurrency(CurrencyType::Lp))
         return notices.AddNotify({.textID = "boss-hit-nothing", .icon = "🕳️", .duration = noticeSeconds});
     money.AddCurrency(CurrencyType::Lp, -price);
+    onMoneyDropped.Raise();
     const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
     notices.AddNotify(
         {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
