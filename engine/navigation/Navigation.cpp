@@ -46,7 +46,7 @@ std::optional<vec3> Navigation::FindNearest(vec3 to, float within)
 
 std::optional<vec3> Navigation::FindRandom(vec3 around, float within)
 {
-    const NavMesh& mesh = GetMeshNow(around);
+    const NavMesh& mesh = GetMeshNow(around, NavMesh::Beside + within);
     if (const MeshPoint middle = mesh.FindNearest(around, NavMesh::Beside))
         return mesh.GetFloor(mesh.FindRandom(middle, within));
     return {};
