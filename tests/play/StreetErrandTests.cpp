@@ -68,7 +68,11 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     ComeTo("Street");
     Play(6);
     TakePicture("shadow-hides");
-    TalkTo("bocil");
+    const glm::vec3 boy = World::FindObject("bocil")->GetPosition();
+    StandAt(boy - glm::vec3(std::copysign(1.3f, boy.x), 0, 0), boy);  // from the street, for he may face a wall
+    Use(boy + glm::vec3(0, 1, 0), "Talk");
+    Play(0.5f);
+    HearOut();
     Play(3);
     TakePicture("shadow-searches");
     EXPECT_FALSE(IsDone());
