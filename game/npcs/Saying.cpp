@@ -22,8 +22,11 @@ static void ShowOver(SceneObject& person, const std::string& text, float seconds
     SceneObject* saying = person.FindChild("Saying");
     if (!saying)
         saying = MakeSaying(person);
-    saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true)->text = text;
-    saying->GetComponent<Canvas>()->seenUpTo = seenUpTo;
+    auto& words = *saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true);
+    auto& board = *saying->GetComponent<Canvas>();
+    words.text = text;
+    board.size = words.GetContentSize(board.GetPainter(), 0);
+    board.seenUpTo = seenUpTo;
     saying->SetActive(true);
     Tweens::CancelAll(*saying);
     CallLater(saying, seconds, [saying] { saying->SetActive(false); });

@@ -131,7 +131,12 @@ bool BaseStorySceneInstance::BeginsAnew(const std::string& questID) const
 void BaseStorySceneInstance::InitializeCurrentQuest()
 {
     Run(&QuestExecutions::initializeQuest, currQuestID);
-    if (Quests().IsQuestStarted(currQuestID) && !BeginsAnew(currQuestID))
+    GoOn();
+}
+
+void BaseStorySceneInstance::GoOn()
+{
+    if (!currQuestID.empty() && Quests().IsQuestStarted(currQuestID) && !BeginsAnew(currQuestID))
         GoOnWithQuest(currQuestID);
     else
         BeginByItself();
@@ -233,7 +238,7 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
         FinishQuest(questID);
         ShowRewardScreen(questID);
         Quests().PlayQuestFinishSFX(questID);
-        BeginByItself();
+        GoOn();
     };
     const auto finishAfterTalk = [this, questID]
     {
@@ -241,21 +246,25 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
         dialogScript->ShowQuestNPCs();
         FinishQuest(questID);
         Quests().PlayQuestFinishSFX(questID);
-        BeginByItself();
+        GoOn();
     };
     dialogScript->StartEndingCutscene(questID, {.onNotFound = {this, finish}, .onEnd = {this, finishAfterTalk}});
 }
 
+/// A damaged save may say that those after it are over already.
 void BaseStorySceneInstance::FinishQuest(const std::string& questID)
 {
     Run(&QuestExecutions::finishQuest, questID);
-    Run(&QuestExecutions::persistentAfterFinishExecution, questID);
-    const QuestData* const next = Quests().GetQuestDataOngoingProgress(questID);
-    currQuestID = next ? next->quest->QuestID : "";
+    currQuestID = questID;
+    do
+    {
+        Run(&QuestExecutions::persistentAfterFinishExecution, currQuestID);
+        currQuestID = Quests().GetQuestNPC(currQuestID)->NextQuestID;
+    } while (!currQuestID.empty() && Quests().IsCompletedQuestClaimed(currQuestID));
     if (IsChapterComplete())
         ActivateObjectsAfterChapterComplete(true);
-    if (next)
-        LeadOn(*next->quest);
+    if (!currQuestID.empty())
+        LeadOn(*Quests().GetQuestNPC(currQuestID));
 }
 
 /// Whoever stands so near that the player sees them anyway.

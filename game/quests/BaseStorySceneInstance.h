@@ -60,6 +60,7 @@ private:
     void RestoreWorld() const;
     void InitializeCurrentQuest();
     void OnCurrentQuestLevelReached(const std::string& questID);
+    void GoOn();  // with what comes next, if nobody has to give it
     void BeginByItself();
     void GoOnWithQuest(const std::string& questID);
     void LetSomebodyTake(const QuestExecutions& quest) const;

@@ -97,7 +97,11 @@ protected:
         }
         HavePlayedBefore(*next);
         quests.LoadQuestData(save);
-        LoadScene(next->sceneLocation.name.empty() ? "Canteen" : next->sceneLocation.name);
+        const std::string scene = next->sceneLocation.name;
+        save.SaveAllData();
+        StartAgain();  // so that all know it
+        PlayFrame();
+        LoadScene(scene.empty() ? "Canteen" : scene);
         Play(1);
         for (const auto* talk : World::FindAll<OnTriggerEnterNPCQuest>())
             if (talk->object->GetComponentInParents<NPCQuestScript>()->GetCurrQuestID() == next->QuestID)

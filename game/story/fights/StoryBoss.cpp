@@ -31,6 +31,14 @@ void StoryBoss::OnCreated()
     agent = object->GetComponent<NavAgent>();
     animator = object->GetComponent<Animator>();
     agent->avoidancePriority = Chance::Whole(0, 99);
+    animator->momentReached.Add(this, &StoryBoss::Announce);
+}
+
+/// Each blow and each throw.
+void StoryBoss::Announce(const std::string& moment)
+{
+    if (moment == "windup")
+        Saying::Show(*object, "❗", /*seconds*/ 0.5f);
 }
 
 static void ShowDown(Animator& animator, bool isDown)

@@ -45,6 +45,7 @@ protected:
     float weakness = 1;  // a punch takes so many times as much
 
 private:
+    void Announce(const std::string& moment);
     void Die();
     Routine GetUpAgain();
 
