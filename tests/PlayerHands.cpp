@@ -483,6 +483,20 @@ void PlayedGame::HearOut(const std::string& answers)
     Play(0.5f);
 }
 
+void PlayedGame::Listen(const std::string& answers)
+{
+    const auto isSpokenTo = [] { return GameInputManager::Instance()->IsInDialogueCutscene(); };
+    for (int tenths = 0; tenths < 200 && !isSpokenTo(); ++tenths)
+        Play(0.1f);
+    EXPECT_TRUE(isSpokenTo());
+    Play(1);
+    TakePicture("talk");
+    HearOut(answers);
+}
+
+glm::vec3 PlayedGame::PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
+bool PlayedGame::IsThere(const std::string& thing) { return World::FindObject(thing)->IsActive(); }
+
 void PlayedGame::Leave(const std::string& exitName, const std::string& scene)
 {
     SCOPED_TRACE("to the " + scene);

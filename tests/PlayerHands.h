@@ -78,6 +78,10 @@ protected:
     void TalkTo(const std::string& person, const std::string& answers = "");
     void Greet(const std::string& person);  // who may have nothing to say
     void HearOut(const std::string& answers = "");
+    void Listen(const std::string& answers = "");  // to somebody who speaks up by themselves, within some seconds
+
+    static glm::vec3 PlaceOf(const std::string& thing);
+    static bool IsThere(const std::string& thing);
 
     /// From before it, where it looks to.
     void UseThing(const std::string& name, float distance, float height, const std::string& prompt);

@@ -92,18 +92,6 @@ std::string ModelView::FindMaterial(int triangle) const
     return touched.paints[mesh.vertices[mesh.triangles[index]].paint].material;
 }
 
-ModelView::Box ModelView::GetBox()
-{
-    const glm::mat4& place = object->GetPlace();
-    const Model* const shape = GetProp().model;
-    if (!shape)
-        return {place[3], glm::vec3(0)};
-    glm::vec3 half(0);
-    for (int axis = 0; axis < 3; ++axis)
-        half += glm::abs(glm::vec3(place[axis])) * shape->half[axis];
-    return {place * glm::vec4(shape->middle, 1), half};
-}
-
 void ModelView::Change()
 {
     isMade = false;

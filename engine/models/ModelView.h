@@ -25,13 +25,6 @@ public:
     /// Of a triangle, as ModelCollider counts them; below 0 the first one. Empty if that cannot be said.
     std::string FindMaterial(int triangle) const;
 
-    /// The upright box around it in the world, where it is now.
-    struct Box
-    {
-        glm::vec3 middle, half;
-    };
-    Box GetBox();
-
     void SetModel(const std::string& recipe);
 
     /// "main", "red"; an empty value = as authored. Parts in the paint "none" are not there.

@@ -1,4 +1,3 @@
-#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
@@ -17,14 +16,6 @@ protected:
         Play(0.5f);
     }
 
-    void Listen()
-    {
-        for (int waited = 0; waited < 20 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++waited)
-            Play(0.3f);
-        Play(1);
-        TakePicture("talk");
-        HearOut();
-    }
     void Do(const std::string& key)
     {
         player.Press(key);

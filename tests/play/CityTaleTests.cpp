@@ -45,12 +45,6 @@ protected:
         Play(1.5f);
         TakePicture("wave");
     }
-    void Listen()
-    {
-        Play(1.2f);
-        TakePicture("talk");
-        HearOut();
-    }
 };
 
 TEST_F(CityTales, ARecipeIsChewedAndSetsSail)

@@ -177,7 +177,6 @@ protected:
     static vec3 GetFeet() { return PlayerScript::Instance()->object->GetPosition() - vec3(0, 0.78f, 0); }
 
     // What she sees.
-    static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
     static StandScript& Fritters() { return *StandManager::Instance()->GetStand("stand-gorengan"); }
     static StandScript& Meatballs() { return *StandManager::Instance()->GetStand("stand-bakso"); }
     static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }

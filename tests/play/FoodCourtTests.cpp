@@ -29,8 +29,6 @@ protected:
         ComeIn();
     }
 
-    static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
-
     /// From a place beside it.
     void UseFrom(const std::string& thing, vec3 from, const std::string& prompt, float height = 0.15f)
     {

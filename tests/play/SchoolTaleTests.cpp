@@ -1,4 +1,3 @@
-#include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -32,9 +31,6 @@ protected:
         ComeIn();
     }
 
-    static vec3 PlaceOf(const std::string& name) { return World::FindObject(name)->GetPosition(); }
-    static bool IsThere(const std::string& name) { return World::FindObject(name)->IsActive(); }
-
     void Stand(vec3 feet, vec3 lookAt) { StandAt(feet + vec3(0, 0.8f, 0), lookAt); }
     void UseFrom(vec3 way, const std::string& name, const std::string& prompt, float height = 0.2f)
     {
@@ -44,15 +40,6 @@ protected:
         TakePicture("use");
         Use(thing + vec3(0, height, 0), prompt);
         Play(0.3f);
-    }
-    /// Until somebody speaks up by themselves.
-    void Listen()
-    {
-        for (int second = 0; second < 30 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++second)
-            Play(0.5f);
-        Play(1.5f);
-        TakePicture("talk");
-        HearOut();
     }
     void TakePrizes(const std::string& prize)
     {

@@ -1,7 +1,6 @@
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
-#include "game/core/GameInputManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
 #include "game/quests/Deed.h"
@@ -36,16 +35,6 @@ protected:
         ComeIn(scene);
     }
 
-    /// Somebody speaks by themselves, once they can.
-    void Listen()
-    {
-        for (int steps = 0; steps < 20 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++steps)
-            Play(0.5f);
-        Play(1);
-        TakePicture("talk");
-        HearOut();
-        Play(0.5f);
-    }
     void Watch(const std::string& moment, float seconds, int pictures = 1)
     {
         for (int i = 0; i < pictures; ++i)
@@ -75,7 +64,6 @@ protected:
         StandAt(feet, place);
         TakePicture("afterwards");
     }
-    static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
 
     void ExpectStandInCanteen(const std::string& standID)
     {

@@ -1,4 +1,3 @@
-#include "game/core/GameInputManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -26,9 +25,6 @@ protected:
         ComeIn();
     }
 
-    static vec3 PlaceOf(const std::string& thing) { return World::FindObject(thing)->GetPosition(); }
-    static bool IsThere(const std::string& thing) { return World::FindObject(thing)->IsActive(); }
-
     /// From the ground beside it.
     void UseFrom(vec3 side, const std::string& thing, const std::string& prompt)
     {
@@ -38,15 +34,6 @@ protected:
         TakePicture("thing");
         Use(place + vec3(0, side.y, 0), prompt);
         Play(0.3f);
-    }
-    void Listen()
-    {
-        for (int second = 0; second < 10 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++second)
-            Play(1);
-        EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
-        Play(1);
-        TakePicture("talk");
-        HearOut();
     }
 };
 

@@ -1,6 +1,5 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
-#include "game/core/GameInputManager.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
@@ -43,16 +42,6 @@ protected:
         TakePicture(prompt);
         PlayedGame::Use(place + vec3(0, 0.15f, 0), prompt);
         Play(0.3f);
-    }
-    /// What begins by itself, within some seconds.
-    void Listen(const std::string& answers = "")
-    {
-        for (int tenths = 0; tenths < 150 && !GameInputManager::Instance()->IsInDialogueCutscene(); ++tenths)
-            Play(0.1f);
-        EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
-        Play(1);
-        TakePicture("talk");
-        HearOut(answers);
     }
     void TakePrize(const std::string& prize)
     {

@@ -60,23 +60,6 @@ TEST(Recipes, AreNotContradictedByAnotherFile)
     EXPECT_EQ(FaultsIn(R"({"leg": []})", R"({"slots": {"main": "red"}, "recipes": {"leg": []}})"), expected);
 }
 
-TEST(ModelView, KnowsItsPlaceInTheWorld)
-{
-    SceneObject object;
-    auto* view = object.AddComponent<ModelView>();
-    view->SetModel("chair");
-    const ModelView::Box plain = view->GetBox();
-    EXPECT_NEAR(plain.middle.y, plain.half.y, 0.01f);
-    EXPECT_NEAR(plain.half.y, 0.35f, 0.1f);
-    object.SetPosition({5, 1, 0});
-    object.SetAngles({0, 90, 0});
-    object.SetLocalScale({1, 2, 1});
-    const ModelView::Box turned = view->GetBox();
-    EXPECT_NEAR(turned.middle.y, 1 + 2 * plain.middle.y, 0.01f);
-    EXPECT_NEAR(turned.half.y, 2 * plain.half.y, 0.01f);
-    EXPECT_NEAR(turned.half.x, plain.half.z, 0.01f);
-}
-
 TEST(ModelView, ReportsLooksThatNobodyKnows)
 {
     const struct
