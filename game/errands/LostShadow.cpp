@@ -90,13 +90,12 @@ void LostShadow::ComeAlong()
     constexpr float untilHeSeesIt = 0.8f, near = 1.5f, far = 4, walks = 1.6f, runs = 3.4f;
     if (secondsInSun > untilHeSeesIt)
         return FindShadow();
-    const vec3 player = PlayerScript::Instance()->object->GetPosition();
-    const vec3 way = player - object->GetPosition();
-    const float distance = glm::length(glm::vec2(way.x, way.z));
+    const PlayerScript& player = *PlayerScript::Instance();
+    const float distance = player.GetDistanceTo(object->GetPosition());
     if (distance < near)
         return SearchHere();
     agent->speed = distance > far ? runs : walks;
-    GoTo(player);
+    GoTo(player.object->GetPosition());
     animator->Set("MoveState", distance > far ? 1 : 0.5f);
 }
 

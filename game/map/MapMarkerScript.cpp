@@ -47,10 +47,9 @@ void MapMarkerScript::OnFrame()
         MoveTo(followed->GetPosition());
     if (!isGoal || !PlayerScript::HasInstance())
         return;
-    constexpr float near = 1.6f;  // metres, whatever her height
+    constexpr float near = 1.6f;  // metres
     const vec3 goal = followed ? object->GetPosition() : markerAgent->GetGoal();
-    const vec3 way = goal - PlayerScript::Instance()->object->GetPosition();
-    if (glm::length(glm::vec2(way.x, way.z)) < near)
+    if (PlayerScript::Instance()->GetDistanceTo(goal) < near)
         MapScreenScript::Instance()->ClearMapMarker();
 }
 

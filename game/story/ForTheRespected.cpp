@@ -24,9 +24,7 @@ void ForTheRespected::Refresh()
     const QuestManager& quests = *QuestManager::Instance();
     if (quests.IsCompletedQuestClaimed(questID))
         return;
-    const bool isThere =
-        quests.IsQuestLevelRequirementMet(questID) && quests.GetQuestNPC(questID)->AreRequiredQuestsClaimed();
-    if (isThere && !person->object->IsActiveSelf())
+    if (quests.GetQuestNPC(questID)->CanBegin() && !person->object->IsActiveSelf())
     {
         person->object->SetActive(true);
         person->RefreshCurrQuest();

@@ -18,20 +18,15 @@ void SoupFollower::OnCreated()
     animator->Set("IdleType", sits);
 }
 
-static float WayBetween(const SceneObject& one, const SceneObject& other)
-{
-    const glm::vec3 way = one.GetPosition() - other.GetPosition();
-    return glm::length(glm::vec2(way.x, way.z));
-}
-
 void SoupFollower::OnFrame()
 {
     constexpr float smellsUpTo = 5, near = 2.6f;
-    const SceneObject& player = *PlayerScript::Instance()->object;
-    if (hasArrived || !soup->IsActive() || !GameInputManager::IsPlaying() || WayBetween(*object, player) > smellsUpTo)
+    const PlayerScript& player = *PlayerScript::Instance();
+    const glm::vec3 place = object->GetPosition(), end = table->GetPosition();
+    if (hasArrived || !soup->IsActive() || !GameInputManager::IsPlaying() || player.GetDistanceTo(place) > smellsUpTo)
         return Stay();
     ComeAlong();
-    if (WayBetween(*object, *table) < near && WayBetween(player, *table) < near)
+    if (glm::length(glm::vec2(end.x - place.x, end.z - place.z)) < near && player.GetDistanceTo(end) < near)
     {
         hasArrived = true;
         onArrived.Raise();
@@ -41,12 +36,12 @@ void SoupFollower::OnFrame()
 void SoupFollower::ComeAlong()
 {
     constexpr float polite = 1.3f;  // metres behind her
-    const SceneObject& player = *PlayerScript::Instance()->object;
+    const PlayerScript& player = *PlayerScript::Instance();
     animator->Set("IdleType", 0);
-    if (WayBetween(*object, player) < polite)
+    if (player.GetDistanceTo(object->GetPosition()) < polite)
         return Stay();
     agent->SetEnabled(true);
-    agent->SetDestination(player.GetPosition());
+    agent->SetDestination(player.object->GetPosition());
     animator->Set("MoveState", 0.5f);
 }
 
