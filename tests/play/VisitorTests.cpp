@@ -67,4 +67,20 @@ TEST_F(Visitors, ANoisyBagIsFed)
     EXPECT_FALSE(World::FindObject("murid-hewan"));
     EXPECT_FALSE(EventManager::Instance()->HasActiveEvent());
 }
+
+/// Their time is over, but nobody vanishes.
+TEST_F(Visitors, LeaveWhenTheCanteenCloses)
+{
+    ComeIn("Canteen", "canteen-visitors");
+    Await("murid-hewan");
+    Use(World::FindObject("Open sign")->ToWorld({0, -1, 0}), "Close the canteen");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Close the canteen?"));
+    player.ClickOn("OK");
+    Play(1);
+    EXPECT_FALSE(IsWaiting("murid-hewan"));
+    EXPECT_FALSE(EventManager::Instance()->HasActiveEvent());
+    Play(30);
+    EXPECT_FALSE(World::FindObject("murid-hewan"));
+}
 }  // namespace
