@@ -105,6 +105,14 @@ static void DropHidden(Mesh& mesh, size_t firstCorner, const Solid& self, std::s
     corners.resize(kept);
 }
 
+/// To what is only touched.
+template <typename AddShape> static void AddPlain(Model& model, float radius, AddShape addShape)
+{
+    constexpr int level = 1;
+    if (radius >= LevelsOfDetail[level].smallestPart)
+        addShape(model.solid[level], level);
+}
+
 /// Adds one shape to the meshes of all levels. Corners are only looked at in the finest, and in the coarsest one large
 /// shapes have no vertices for them.
 template <typename AddShape>
@@ -161,33 +169,40 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         model.radius = length(model.half);
     }
 
-    const bool stands = settings.canStand && low.y > -0.02f;
+    const bool isSeen = settings.use == ModelUse::Seen;
+    const bool stands = isSeen && settings.canStand && low.y > -0.02f;
     if (stands)
         model.contacts = ContactShadows(opaque);
 
     const size_t ownSolids = opaque.size();
     opaque.insert(opaque.end(), settings.neighbours.begin(), settings.neighbours.end());
     CornerDarkening darkening(opaque, stands);
+    const auto add = [&](const Solid* self, float strength, float radius, const auto& addShape)
+    {
+        if (isSeen)
+            AddDarkened(model, darkening, self, strength, radius, addShape);
+        else
+            AddPlain(model, radius, addShape);
+    };
     for (size_t i = 0; i < ownSolids; ++i)
     {
         const Solid& solid = opaque[i];
         Solid seenFromAfar = solid;
         seenFromAfar.folds = {};
         const uint8_t paint = words.NumberOf(solid.paint);
-        AddDarkened(model, darkening, &solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
-                    [&](Mesh& mesh, int level)
-                    {
-                        const size_t firstCorner = mesh.triangles.size();
-                        AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
-                        if (level == 0 && settings.dropsHidden)
-                            DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
-                    });
+        add(&solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
+            [&](Mesh& mesh, int level)
+            {
+                const size_t firstCorner = mesh.triangles.size();
+                AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
+                if (level == 0 && settings.dropsHidden)
+                    DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
+            });
     }
     for (const Sticker& sticker : assembly.stickers)
     {
         const uint8_t paint = words.NumberOf(sticker.paint), softPaint = words.NumberOf(sticker.softPaint);
-        AddDarkened(model, darkening, nullptr, 1, 1,
-                    [&](Mesh& mesh, int level) { AddSticker(sticker, paint, softPaint, level == 0, mesh); });
+        add(nullptr, 1, 1, [&](Mesh& mesh, int level) { AddSticker(sticker, paint, softPaint, level == 0, mesh); });
     }
     for (Mesh* mesh : {&model.solid[0], &model.solid[1], &model.solid[2], &model.glass})
     {

@@ -31,9 +31,16 @@ struct Model
     float radius = 0;
 };
 
+enum class ModelUse
+{
+    Seen,
+    Touched  // only as it looks from afar, without what light does to it
+};
+
 /// How to build a model where a recipe alone does not say it.
 struct ModelSettings
 {
+    ModelUse use = ModelUse::Seen;
     bool canStand = true;                // on the floor, if nothing reaches below it
     bool keepsSmallParts = false;        // in the distance: without eyes, faces are eerie
     bool dropsHidden = false;            // what lies inside big solids, which then must not be painted with nothing

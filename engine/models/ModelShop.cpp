@@ -29,34 +29,34 @@ void ModelShop::Read(const std::vector<DataNode>& files, const PaintBook& paintB
         }
 }
 
-ModelShop::Product ModelShop::Build(const std::string& recipeName) const
+ModelShop::Product ModelShop::Build(const std::string& recipeName, ModelUse use) const
 {
     Assembly assembly;
     Assemble(recipes.at(recipeName), recipes, assembly);
     Product product;
-    product.model = BuildModel(assembly, *paints, product.words);
+    product.model = BuildModel(assembly, *paints, product.words, {.use = use});
     return product;
 }
 
-std::shared_future<ModelShop::Product> ModelShop::GetProduct(const std::string& recipeName)
+std::shared_future<ModelShop::Product> ModelShop::GetProduct(const std::string& recipeName, ModelUse use)
 {
     if (!recipes.contains(recipeName))
         return {};
-    std::shared_future<Product>& product = products[recipeName];
+    std::shared_future<Product>& product = products[{recipeName, use}];
     if (!product.valid())
-        product = Background::Run([this, recipeName] { return Build(recipeName); });
+        product = Background::Run([this, recipeName, use] { return Build(recipeName, use); });
     return product;
 }
 
-bool ModelShop::Order(const std::string& recipeName)
+bool ModelShop::Order(const std::string& recipeName, ModelUse use)
 {
-    const std::shared_future<Product> product = GetProduct(recipeName);
+    const std::shared_future<Product> product = GetProduct(recipeName, use);
     return !product.valid() || IsDone(product);
 }
 
-Prop ModelShop::Make(const std::string& recipeName, const Slots& slots)
+Prop ModelShop::Make(const std::string& recipeName, const Slots& slots, ModelUse use)
 {
-    const std::shared_future<Product> ordered = GetProduct(recipeName);
+    const std::shared_future<Product> ordered = GetProduct(recipeName, use);
     if (!ordered.valid())
         return {};
     const Product& product = ordered.get();

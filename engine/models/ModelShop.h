@@ -27,22 +27,22 @@ public:
     void Read(const std::vector<DataNode>& files, const PaintBook& paintBook);
 
     /// Begins to build that model beside the running game. True when nobody has to wait for it any more.
-    bool Order(const std::string& recipeName);
+    bool Order(const std::string& recipeName, ModelUse use = ModelUse::Seen);
 
     /// The same for work that goes on with that model on another thread. Not valid if there is no such recipe.
-    std::shared_future<Product> GetProduct(const std::string& recipeName);
+    std::shared_future<Product> GetProduct(const std::string& recipeName, ModelUse use = ModelUse::Seen);
 
     /// Slots that the object does not fill hold what the data says.
-    Prop Make(const std::string& recipeName, const Slots& slots = {});
+    Prop Make(const std::string& recipeName, const Slots& slots = {}, ModelUse use = ModelUse::Seen);
 
     /// What is wrong with an object that looks like this: it names a recipe or a paint that nobody knows. Else empty.
     std::string FindFault(const std::string& recipeName, const Slots& slots) const;
 
 private:
-    Product Build(const std::string& recipeName) const;
+    Product Build(const std::string& recipeName, ModelUse use) const;
 
     const PaintBook* paints = nullptr;
     RecipeBook recipes;
     Slots usualSlots;
-    std::map<std::string, std::shared_future<Product>> products;
+    std::map<std::pair<std::string, ModelUse>, std::shared_future<Product>> products;
 };

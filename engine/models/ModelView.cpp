@@ -53,13 +53,18 @@ ModelShop& Looks::Models()
     return shop;
 }
 
+Slots ModelView::GetChoices() const
+{
+    Slots choices = ownSlots;
+    choices.insert(slots.begin(), slots.end());  // keeps what is there
+    return choices;
+}
+
 const Prop& ModelView::GetProp()
 {
     if (!std::exchange(isMade, true))
     {
-        Slots choices = ownSlots;
-        choices.insert(slots.begin(), slots.end());  // keeps what is there
-        prop = Looks::Models().Make(model, choices);
+        prop = Looks::Models().Make(model, GetChoices());
         const glm::vec3 cover{tint.r, tint.g, tint.b};
         for (Paint& paint : prop.paints)
         {
@@ -75,15 +80,16 @@ const Prop& ModelView::GetProp()
     return prop;
 }
 
-const Paint* ModelView::FindPaint(int triangle)
+std::string ModelView::FindMaterial(int triangle) const
 {
-    const Model* const shape = GetProp().model;
+    const Prop touched = Looks::Models().Make(model, GetChoices(), ModelUse::Touched);
+    const Model* const shape = touched.model;
     if (!shape || shape->solid[1].triangles.empty())
-        return nullptr;
+        return "";
     const int solids = static_cast<int>(shape->solid[1].TriangleCount());
     const Mesh& mesh = triangle < solids ? shape->solid[1] : shape->glass;
     const int index = 3 * std::max(0, triangle < solids ? triangle : triangle - solids);
-    return &prop.paints[mesh.vertices[mesh.triangles[index]].paint];
+    return touched.paints[mesh.vertices[mesh.triangles[index]].paint].material;
 }
 
 ModelView::Box ModelView::GetBox()

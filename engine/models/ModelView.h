@@ -2,6 +2,7 @@
 #include "engine/base/Color.h"
 #include "engine/models/ModelShop.h"
 #include "engine/scene/Listed.h"
+#include "engine/scene/Preparing.h"
 
 /// The paints and models of the game, read from data/look/ when they are first needed.
 namespace Looks
@@ -11,17 +12,18 @@ ModelShop& Models();
 }  // namespace Looks
 
 /// What an object looks like: a recipe of data/look/, in colours and words of its own.
-class ModelView : public Listed<ModelView>
+class ModelView : public Listed<ModelView>, public Preparing
 {
 public:
     void Describe(Description& description) override;
+    bool Prepare() override { return Looks::Models().Order(model); }
 
     /// Null in the prop if there is no such recipe. It is made when it is first asked for.
     const Prop& GetProp();
     const std::string& GetModel() const { return model; }
 
-    /// That of a triangle, as ModelCollider counts them; below 0 the first one. Null if there is no model.
-    const Paint* FindPaint(int triangle);
+    /// Of a triangle, as ModelCollider counts them; below 0 the first one. Empty if that cannot be said.
+    std::string FindMaterial(int triangle) const;
 
     /// The upright box around it in the world, where it is now.
     struct Box
@@ -49,6 +51,7 @@ public:
 
 private:
     void Change();
+    Slots GetChoices() const;
 
     std::string model;
     Slots slots;

@@ -38,27 +38,31 @@ void Floor::NoticeChange(const Bounds& where)
             outdated.insert({x, z});
 }
 
-static bool IsAny(glm::ivec2) { return true; }
-
-void Floor::Update()
+void Floor::Update(glm::vec3 around, float reach)
 {
     Scenery::GetWithin({});  // it tells first what has changed
-    FinishBaking();
-    BakeAtOnce(TakeOutdated(outdated.size(), IsAny));
+    UpdateAtOnce(
+        [&](glm::ivec2 tile)
+        {
+            const auto [low, high] = measures.GetTileBounds(tile);
+            const glm::vec3 nearest = glm::clamp(around, low, high);
+            return std::abs(nearest.x - around.x) <= reach && std::abs(nearest.z - around.z) <= reach;
+        });
+}
+
+void Floor::UpdateAtOnce(const Choice& isNeeded)
+{
+    if (std::ranges::any_of(baking, isNeeded, &Task::tile))
+        FinishBaking();
+    BakeAtOnce(TakeOutdated(outdated.size(), isNeeded));
 }
 
 void Floor::UpdateByAndBy()
 {
     if (isSceneNew)
     {
-        const auto isNeeded = [this](glm::ivec2 tile)
-        {
-            constexpr float soon = 3;  // metres
-            return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon);
-        };
-        if (std::ranges::any_of(baking, isNeeded, &Task::tile))
-            FinishBaking();
-        BakeAtOnce(TakeOutdated(outdated.size(), isNeeded));
+        constexpr float soon = 3;  // metres
+        UpdateAtOnce([this](glm::ivec2 tile) { return Traffic::IsAnybodyNear(measures.GetTileBounds(tile), soon); });
         isSceneNew = !baking.empty() || !outdated.empty();
     }
 
@@ -68,7 +72,7 @@ void Floor::UpdateByAndBy()
     if (!baking.empty() || outdated.empty())
         return;
     constexpr std::size_t most = 32;
-    baking = TakeOutdated(most, IsAny);
+    baking = TakeOutdated(most, [](glm::ivec2) { return true; });
     framesUntilBaked = 5;
     isBaked = false;
     baker = std::jthread(
@@ -80,7 +84,7 @@ void Floor::UpdateByAndBy()
         });
 }
 
-Floor::Tasks Floor::TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted)
+Floor::Tasks Floor::TakeOutdated(std::size_t most, const Choice& isWanted)
 {
     Tasks tasks;
     for (auto next = outdated.begin(); next != outdated.end() && tasks.size() < most;)

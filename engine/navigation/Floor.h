@@ -14,7 +14,7 @@ class Floor : public Entity
 public:
     Floor();
 
-    void Update();         // all at once
+    void Update(glm::vec3 around, float reach);  // at once, at least there
     void UpdateByAndBy();  // while the game goes on; but nobody waits for the floor of a new scene
 
     const FloorMeasures& measures = FloorMeasures::Get();
@@ -30,12 +30,14 @@ private:
         std::optional<BakedTile> baked = {};  // already, if it has been baked from the same scenery before
     };
     using Tasks = std::vector<Task>;
+    using Choice = std::function<bool(glm::ivec2 tile)>;
 
     void NoticeScene() { isSceneNew = true; }
     void NoticeChange(const Bounds& where);
     Task LookAt(glm::ivec2 tile) const;
     void Bake(Task& task) const;
-    Tasks TakeOutdated(std::size_t most, const std::function<bool(glm::ivec2 tile)>& isWanted);
+    Tasks TakeOutdated(std::size_t most, const Choice& isWanted);
+    void UpdateAtOnce(const Choice& isNeeded);
     void BakeAtOnce(Tasks tasks);
     void FinishBaking();
     void SetTiles(Tasks& tasks);

@@ -4,6 +4,7 @@
 #include "engine/navigation/Route.h"
 #include "engine/navigation/Traffic.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 
 #include <algorithm>
@@ -147,7 +148,7 @@ void NavAgent::Walk(vec2 chosen, vec2 wanted)
 void NavAgent::TurnTo(vec3 direction)
 {
     const float now = object->GetAngles().y;
-    const float turn = std::remainder(glm::degrees(std::atan2(direction.x, direction.z)) - now, 360.0f);
+    const float turn = std::remainder(GetHeading(direction) - now, 360.0f);
     const float most = turningSpeed * Time::Delta();
     object->SetAngles({0, now + glm::clamp(turn, -most, most), 0});
 }

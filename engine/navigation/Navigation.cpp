@@ -3,6 +3,8 @@
 #include "engine/navigation/Floor.h"
 #include "engine/navigation/Traffic.h"
 
+#include <glm/geometric.hpp>
+#include <limits>
 #include <memory>
 
 using glm::vec3;
@@ -16,10 +18,11 @@ NavMesh& Navigation::GetMesh()
     return sceneFloor->mesh;
 }
 
-static const NavMesh& GetMeshNow()
+/// As the scenery is now, at least there. A whole new scene would hold up the game.
+static const NavMesh& GetMeshNow(vec3 around, float reach = std::numeric_limits<float>::max())
 {
     NavMesh& mesh = Navigation::GetMesh();
-    sceneFloor->Update();
+    sceneFloor->Update(around, reach);
     return mesh;
 }
 
@@ -35,7 +38,7 @@ void Navigation::EndRun() { sceneFloor = nullptr; }
 
 std::optional<vec3> Navigation::FindNearest(vec3 to, float within)
 {
-    const NavMesh& mesh = GetMeshNow();
+    const NavMesh& mesh = GetMeshNow(to, within);
     if (const MeshPoint nearest = mesh.FindNearest(to, within))
         return mesh.GetFloor(nearest);
     return {};
@@ -43,7 +46,7 @@ std::optional<vec3> Navigation::FindNearest(vec3 to, float within)
 
 std::optional<vec3> Navigation::FindRandom(vec3 around, float within)
 {
-    const NavMesh& mesh = GetMeshNow();
+    const NavMesh& mesh = GetMeshNow(around, NavMesh::Beside + within);
     if (const MeshPoint middle = mesh.FindNearest(around, NavMesh::Beside))
         return mesh.GetFloor(mesh.FindRandom(middle, within));
     return {};
@@ -51,7 +54,7 @@ std::optional<vec3> Navigation::FindRandom(vec3 around, float within)
 
 std::optional<float> Navigation::GetPathLength(vec3 from, vec3 to)
 {
-    const NavMesh& mesh = GetMeshNow();
+    const NavMesh& mesh = GetMeshNow(from);  // the way may lead anywhere
     const MeshPoint begin = mesh.FindNearest(from, NavMesh::Beside);
     const MeshPoint end = mesh.FindNearest(to, NavMesh::Beside);
     if (!begin || !end || mesh.GetIsland(begin) != mesh.GetIsland(end))
@@ -61,7 +64,7 @@ std::optional<float> Navigation::GetPathLength(vec3 from, vec3 to)
 
 bool Navigation::IsWayFree(vec3 from, vec3 to)
 {
-    const NavMesh& mesh = GetMeshNow();
+    const NavMesh& mesh = GetMeshNow(from, NavMesh::Beside + glm::distance(from, to));
     const MeshPoint begin = mesh.FindNearest(from, NavMesh::Beside);
     const MeshPoint end = mesh.FindNearest(to, NavMesh::Beside);
     return begin && end && mesh.IsWayFree(begin, end);

@@ -18,8 +18,10 @@ DESCRIBE(ModelCollider) { Collider::Describe(description); }
 /// Null if there is no such model.
 static const Model* FindModel(const SceneObject& object)
 {
-    auto* const view = object.GetComponent<ModelView>();
-    return view ? view->GetProp().model : nullptr;
+    const auto* const view = object.GetComponent<ModelView>();
+    const auto product = view ? Looks::Models().GetProduct(view->GetModel(), ModelUse::Touched)
+                              : std::shared_future<ModelShop::Product>();
+    return product.valid() ? &product.get().model : nullptr;
 }
 
 template <class Visitor> static void VisitTriangles(const Model& model, const Visitor& visit)
@@ -74,7 +76,7 @@ Sharing& Share(const std::string& recipe)
     static auto& shared = *new std::map<std::string, Sharing>;  // colliders may live until the very end
     Sharing& sharing = shared[recipe];
     if (!sharing.valid())
-        if (const auto product = Looks::Models().GetProduct(recipe); product.valid())
+        if (const auto product = Looks::Models().GetProduct(recipe, ModelUse::Touched); product.valid())
             sharing = Background::Run([product] { return std::make_unique<SharedTriangles>(product.get().model); },
                                       [product] { return IsDone(product); });
     return sharing;
@@ -92,7 +94,7 @@ bool ModelCollider::Prepare()
     if (!view)
         return true;
     if (isTrigger || object->GetComponentInParents<Body>())
-        return Looks::Models().Order(view->GetModel());
+        return Looks::Models().Order(view->GetModel(), ModelUse::Touched);
     const Sharing& sharing = Share(view->GetModel());
     return !sharing.valid() || IsDone(sharing);
 }

@@ -38,7 +38,7 @@ void Collector::OrderNew()
                 order(*running[i]);
     };
     visitNew(PersonView::GetRunning(), people, [](const PersonView& view) { view.Prepare(); });
-    visitNew(ModelView::GetRunning(), models, [](const ModelView& view) { Looks::Models().Order(view.GetModel()); });
+    visitNew(ModelView::GetRunning(), models, [](ModelView& view) { view.Prepare(); });
 }
 
 static const SceneObject* OwnerOf(const SceneObject* object)
@@ -109,7 +109,7 @@ void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& ey
     if (isInHand && OwnerOf(view.object) != viewer)
         return;  // it floats before the eyes of one person, and others would see that
     const bool isOther = !shown.row || shown.changes != view.GetChanges();
-    if (isOther && !canWait && !Looks::Models().Order(view.GetModel()))
+    if (isOther && !canWait && !view.Prepare())
         return;
     const Prop& prop = view.GetProp();
     if (!prop.model)

@@ -52,21 +52,6 @@ Objects ReadObjects(const std::string& name, const ParsedJson& json)
     return objects;
 }
 
-bool Prepare(const Objects& objects)
-{
-    bool isDone = true;
-    for (const auto& object : objects)
-    {
-        if (!object->IsActiveSelf())
-            continue;
-        for (const auto& component : object->GetComponents())
-            if (auto* const preparing = dynamic_cast<Preparing*>(component.get()))
-                isDone &= preparing->Prepare();
-        isDone &= Prepare(object->GetChildren());
-    }
-    return isDone;
-}
-
 bool IsReady(ComingScene& coming)
 {
     if (coming.file.valid())
@@ -77,7 +62,7 @@ bool IsReady(ComingScene& coming)
         if (World::isLive && coming.json)
             coming.sample = ReadObjects(coming.loading->sceneName, coming.json);
     }
-    return Prepare(coming.sample);
+    return PrepareActive(coming.sample);
 }
 
 void BringScene(const std::string& name, const ParsedJson& json)

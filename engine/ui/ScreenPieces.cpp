@@ -246,10 +246,12 @@ void ScreenPieces::Bar(Rect rect, float share, const Color& color)
     Box({rect.x + 9, rect.y + 5, std::max(0.0f, full * share - 12), (rect.height - 6) * 0.35f}, 4, White, 0.35f);
 }
 
+vec2 ScreenPieces::GetBadgeSize(const std::string& text) { return {TextWidth(text, 28) + 44, 46}; }
+
 void ScreenPieces::Badge(vec2 middle, const std::string& text, const Color& color, const Color& ink)
 {
-    const float width = TextWidth(text, 28) + 44;
-    Box({middle.x - width / 2, middle.y - 23, width, 46}, 23, color);
+    const vec2 size = GetBadgeSize(text), corner = middle - size / 2.0f;
+    Box({corner.x, corner.y, size.x, size.y}, size.y / 2, color);
     Text(text, middle, 28, ink, Align::Middle);
 }
 

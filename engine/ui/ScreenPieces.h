@@ -86,6 +86,7 @@ public:
     void KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad, bool hasPlate = false);
     void Bar(Rect rect, float share, const Color& color);
     void Badge(glm::vec2 middle, const std::string& text, const Color& color, const Color& ink);
+    glm::vec2 GetBadgeSize(const std::string& text);
     void Divider(Rect rect, const std::string& text);
     void ScrollBar(Rect rect, float from, float to);
     void EmptyNote(Rect rect, const std::string& picture, const std::string& text);

@@ -1,7 +1,7 @@
 #include "game/canteen/UIBlueprintScript.h"
 
-#include "engine/physics/ModelCollider.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Preparing.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
@@ -50,7 +50,7 @@ static void PrepareNextTiers()
 {
     for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
         if (stand->HasNextTier())
-            stand->GetModel(stand->currTier + 1)->GetComponent<ModelCollider>()->Prepare();
+            Prepare(*stand->GetModel(stand->currTier + 1));
 }
 
 void UIBlueprintScript::OnEnabled()

@@ -1,7 +1,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 
-#include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Preparing.h"
 #include "game/core/items/Purchase.h"
 #include "game/extensions/BrellineBaseItemData.h"
 #include "game/save/OfflineDataManager.h"
@@ -39,8 +39,7 @@ void BrellineBaseSystem::PrepareBases() const
 {
     for (const BrellineBaseItemData* base : baseList)
         if (base->building)
-            for (const ModelView* view : base->building->GetComponentsInChildren<ModelView>(/*alsoInactive*/ true))
-                Looks::Models().Order(view->GetModel());
+            Prepare(*base->building);
 }
 
 void BrellineBaseSystem::ReadSave(OfflineDataManager& save) { Load(save.equippedBrellineBase); }

@@ -7,6 +7,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/quests/Deed.h"
+#include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -37,6 +38,7 @@ void OnTriggerGiveItem::CheckAndGiveItem()
             PopupTextManager::Instance()->ShowTopPopUp(notTheRequiredItemStringID);
         return;
     }
+    const SavedAsOne changes;  // the thing, and what she gets for it
     const PickablesScript& given = *hand.GetCurrHeldItem();
     OnItemGiven.Raise(given.itemToPlace);
     OnObjectGiven.Raise(given.object);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerPayMoney)
@@ -20,7 +20,7 @@ void OnTriggerPayMoney::CheckAndPayMoney()
             PopupTextManager::Instance()->ShowTopPopUp(notEnoughMoneyStringID);
         return OnNotEnoughMoney.Raise();
     }
+    const SavedAsOne changes;  // the price, and what she has paid for
     money.AddCurrency(type, -valueNeeded);
     OnMoneyGiven.Raise();
-    OfflineDataManager::Instance()->SaveAllData();  // what she has paid for
 }

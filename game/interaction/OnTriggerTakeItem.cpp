@@ -29,8 +29,11 @@ void OnTriggerTakeItem::Execute()
     const int place = FindPlace(*item, hands);
     if (place < 0)
         return PopupTextManager::Instance()->Refuse("popup-hand-inventory-full");
-    InventoryManager::Instance()->DestroyItemTypeAll(item->itemID);
-    InventoryManager::Instance()->hand.SetItem(place, item, "", ItemSource::System);
+    if (InventoryManager& things = *InventoryManager::Instance(); !things.hand.HasItem(item->itemID))
+    {
+        things.globalBag.DestroyItem(item->itemID, 1);  // she takes that one
+        things.hand.SetItem(place, item, "", ItemSource::System);
+    }
     hands.TrySwitchItem(place);
     AudioManager::Instance()->PlaySFX("Pickup");
     onTaken.Raise();

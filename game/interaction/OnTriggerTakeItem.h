@@ -4,7 +4,7 @@
 
 class BuildItem;
 
-/// Where the player helps herself to something. She holds it at once, and never has two of it.
+/// Where the player helps herself to something. She holds it at once, and gets no second one.
 class OnTriggerTakeItem : public TriggerEventBaseClass
 {
 public:

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
@@ -114,7 +115,7 @@ glm::quat ObjectPlacer::GetTurn() const
     if (thing->itemToPlace->isWallObject)  // its back touches the wall
     {
         const float pitch = -std::atan2(normal.y, glm::length(glm::vec2(normal.x, normal.z)));
-        return RotationOf({glm::degrees(pitch), glm::degrees(std::atan2(normal.x, normal.z)), placementYaw});
+        return RotationOf({glm::degrees(pitch), GetHeading(normal), placementYaw});
     }
     const glm::quat turn = RotationOf({0, placementYaw, 0});
     return thing->itemToPlace->isCeilingObject ? turn : glm::quat(up, normal) * turn;
@@ -125,11 +126,7 @@ static bool IsSeating(const SceneObject& thing) { return thing.GetComponentInChi
 /// Towards the player, but a chair or a bench beside a table towards that.
 void ObjectPlacer::Face()
 {
-    const auto turnTo = [this](vec3 faced)
-    {
-        const vec3 way = faced - ghost->GetPosition();
-        placementYaw = glm::degrees(std::atan2(way.x, way.z));
-    };
+    const auto turnTo = [this](vec3 faced) { placementYaw = GetHeading(faced - ghost->GetPosition()); };
     ghost->SetPosition(surface->point);
     turnTo(eyes->object->GetPosition());
     if (!IsSeating(*thing->object))

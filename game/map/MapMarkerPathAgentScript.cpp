@@ -8,6 +8,8 @@
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
 
 using glm::vec3;
 
@@ -33,9 +35,8 @@ void MapMarkerPathAgentScript::OnFrame()
 /// On the ground that she sees, as far as nothing is in the way; else at her feet.
 static vec3 GetStart()
 {
-    constexpr float feet = -0.75f;  // metres, from her middle
     const PlayerScript& player = *PlayerScript::Instance();
-    const vec3 here = player.object->GetPosition() + vec3(0, feet, 0);
+    const vec3 here = player.playerMovementScript->controller->GetFeet();
     const float look = player.playerCamera->object->GetAngles().y;
     for (const float aside : {0, 25, -25})  // degrees
         for (const float ahead : {4.5f, 3.3f})

@@ -2,12 +2,12 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/map/MapMarkerScript.h"
 #include "game/map/MapStuffSceneInstance.h"
 
 #include <algorithm>
-#include <cmath>
 
 using glm::vec3;
 
@@ -19,9 +19,8 @@ void MinimapCameraScript::OnLateFrame()
         return;
     constexpr float aboveAll = 40;
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    const vec3 ahead = eyes.GetForward();
     object->SetPosition(eyes.GetPosition() + vec3(0, aboveAll, 0));
-    object->SetAngles({90, glm::degrees(std::atan2(ahead.x, ahead.z)), 0});
+    object->SetAngles({90, GetHeading(eyes.GetForward()), 0});
     if (MapStuffSceneInstance::HasInstance())
         KeepInSight(*MapStuffSceneInstance::Instance()->mapMarker);
 }

@@ -4,6 +4,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestScript.h"
@@ -167,8 +168,7 @@ void NPCControllerScript::LookAtPlayer(bool doesLook)
     if (!doesLook)
         return Turn(rotationBefore);
     rotationBefore = object->GetRotation();
-    const glm::vec3 way = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
-    Turn(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
+    Turn(FacingAlong(PlayerScript::Instance()->object->GetPosition() - object->GetPosition()));
 }
 
 void NPCControllerScript::SetTalkingAnim(bool isTalking) { TalkingNPCScript::Talk(*object, isTalking); }

@@ -1,6 +1,8 @@
 #include "game/npcs/NPCQuestMarks.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
+#include "game/npcs/Saying.h"
 #include "game/quests/QuestManager.h"
 
 DESCRIBE(NPCQuestMarks) { FIELDS(availableQuestMarker, onProgressQuestMarker, finishedQuestMarker); }
@@ -33,4 +35,9 @@ void NPCQuestMarks::OnTrackedQuestFinished(const std::string& questID)
 {
     if (questID == currQuestID)
         Show(finishedQuestMarker);
+}
+
+void NPCQuestCanvasScript::OnFrame()
+{
+    object->GetComponent<Canvas>()->opacity = 1 - Saying::GetVisibility(*object->GetParent());
 }

@@ -24,11 +24,14 @@ private:
     std::string currQuestID;
 };
 
-/// Above their head.
+/// Above their head, unless their words are there.
 class NPCQuestCanvasScript : public NPCQuestMarks
 {
 public:
     void Describe(Description& description) override;
+
+protected:
+    void OnFrame() override;
 };
 
 /// On maps.

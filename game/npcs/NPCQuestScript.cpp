@@ -121,10 +121,14 @@ void NPCQuestScript::InteractQuestNPC()
 void NPCQuestScript::BeginQuest()
 {
     const std::string& questID = currentQuest->QuestID;
+    const auto refuse = [](const char* reason)
+    { PopupTextManager::Instance()->AddTextToQueue({.stringID = reason}, "Left Popup Text"); };
     if (!QuestManager::Instance()->IsQuestLevelRequirementMet(questID))
-        return PopupTextManager::Instance()->AddTextToQueue({.stringID = "quest_level_not_met"}, "Left Popup Text");
+        return refuse("quest_level_not_met");
     if (!currentQuest->AreRequiredQuestsClaimed())
-        return PopupTextManager::Instance()->AddTextToQueue({.stringID = "quest-others-first"}, "Left Popup Text");
+        return refuse("quest-others-first");
+    if (!currentQuest->IsRequiredStandUnlocked())
+        return refuse("quest-stand-first");
     AudioManager::Instance()->PlaySFX("Quest Interact");
     QuestManager::Instance()->StartQuest(questID);
     if (BaseStorySceneInstance* const story = FindStory())

@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/npcs/Seat.h"
@@ -112,8 +113,7 @@ void NpcMovement::OnFrame()
 
 void NpcMovement::TurnTo(glm::vec3 direction)
 {
-    const glm::quat goal = glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
-    object->SetRotation(glm::slerp(object->GetRotation(), goal, std::min(1.0f, 4 * Time::Delta())));
+    object->SetRotation(glm::slerp(object->GetRotation(), FacingAlong(direction), std::min(1.0f, 4 * Time::Delta())));
 }
 
 void NpcMovement::SitDown()

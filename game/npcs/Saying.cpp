@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Badge.h"
+#include "game/ui/widgets/StaysInSight.h"
 
 static SceneObject* MakeSaying(SceneObject& person)
 {
@@ -12,6 +13,7 @@ static SceneObject* MakeSaying(SceneObject& person)
     const auto* const view = person.GetComponent<PersonView>();
     SceneObject* const made = World::Instantiate(*World::GetTemplate("story/Saying"), {.parent = &person});
     made->SetLocalPosition({0, (view ? view->GetLook().tall : animal) + overHead, 0});
+    made->AddComponent<StaysInSight>();
     return made;
 }
 
@@ -20,8 +22,11 @@ static void ShowOver(SceneObject& person, const std::string& text, float seconds
     SceneObject* saying = person.FindChild("Saying");
     if (!saying)
         saying = MakeSaying(person);
-    saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true)->text = text;
-    saying->GetComponent<Canvas>()->seenUpTo = seenUpTo;
+    auto& words = *saying->GetComponentInChildren<Badge>(/*alsoInactive*/ true);
+    auto& board = *saying->GetComponent<Canvas>();
+    words.text = text;
+    board.size = words.GetContentSize(board.GetPainter(), 0);
+    board.seenUpTo = seenUpTo;
     saying->SetActive(true);
     Tweens::CancelAll(*saying);
     CallLater(saying, seconds, [saying] { saying->SetActive(false); });
@@ -29,3 +34,9 @@ static void ShowOver(SceneObject& person, const std::string& text, float seconds
 
 void Saying::Show(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 0); }
 void Saying::Shout(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 40); }
+
+float Saying::GetVisibility(const SceneObject& person)
+{
+    const SceneObject* const saying = person.FindChild("Saying");
+    return saying && saying->IsActive() ? saying->GetComponent<Canvas>()->GetVisibility() : 0;
+}

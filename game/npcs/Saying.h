@@ -10,4 +10,7 @@ void Show(SceneObject& person, const std::string& text, float seconds);
 
 /// The same for somebody who calls all over the place.
 void Shout(SceneObject& person, const std::string& text, float seconds);
+
+/// How well the player sees that somebody says something now, from 0 to 1.
+float GetVisibility(const SceneObject& person);
 }  // namespace Saying

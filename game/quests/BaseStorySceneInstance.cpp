@@ -131,7 +131,12 @@ bool BaseStorySceneInstance::BeginsAnew(const std::string& questID) const
 void BaseStorySceneInstance::InitializeCurrentQuest()
 {
     Run(&QuestExecutions::initializeQuest, currQuestID);
-    if (Quests().IsQuestStarted(currQuestID) && !BeginsAnew(currQuestID))
+    GoOn();
+}
+
+void BaseStorySceneInstance::GoOn()
+{
+    if (!currQuestID.empty() && Quests().IsQuestStarted(currQuestID) && !BeginsAnew(currQuestID))
         GoOnWithQuest(currQuestID);
     else
         BeginByItself();
@@ -233,7 +238,7 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
         FinishQuest(questID);
         ShowRewardScreen(questID);
         Quests().PlayQuestFinishSFX(questID);
-        BeginByItself();
+        GoOn();
     };
     const auto finishAfterTalk = [this, questID]
     {
@@ -241,19 +246,43 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
         dialogScript->ShowQuestNPCs();
         FinishQuest(questID);
         Quests().PlayQuestFinishSFX(questID);
-        BeginByItself();
+        GoOn();
     };
     dialogScript->StartEndingCutscene(questID, {.onNotFound = {this, finish}, .onEnd = {this, finishAfterTalk}});
 }
 
+/// A damaged save may say that those after it are over already.
 void BaseStorySceneInstance::FinishQuest(const std::string& questID)
 {
     Run(&QuestExecutions::finishQuest, questID);
-    Run(&QuestExecutions::persistentAfterFinishExecution, questID);
-    const QuestData* const next = Quests().GetQuestDataOngoingProgress(questID);
-    currQuestID = next ? next->quest->QuestID : "";
+    currQuestID = questID;
+    do
+    {
+        Run(&QuestExecutions::persistentAfterFinishExecution, currQuestID);
+        currQuestID = Quests().GetQuestNPC(currQuestID)->NextQuestID;
+    } while (!currQuestID.empty() && Quests().IsCompletedQuestClaimed(currQuestID));
     if (IsChapterComplete())
         ActivateObjectsAfterChapterComplete(true);
+    if (!currQuestID.empty())
+        LeadOn(*Quests().GetQuestNPC(currQuestID));
+}
+
+/// Whoever stands so near that the player sees them anyway.
+static bool IsAtHand(const QuestNPC& quest)
+{
+    constexpr float near = 8;  // metres
+    const SceneObject* const target =
+        StoryReferenceManager::Instance()->GetMarkablePos(NameOfValue(quest.markableTargetIDEnum));
+    return quest.sceneLocation.name == World::GetSceneName() && target
+           && PlayerScript::Instance()->GetDistanceTo(target->GetPosition()) < near;
+}
+
+/// In the main story the way to whoever comes next is shown, unless the player has marked something else.
+void BaseStorySceneInstance::LeadOn(const QuestNPC& next)
+{
+    const bool canBeShown = next.questType == QuestType::MainQuest && next.isMarkable && next.CanBegin();
+    if (canBeShown && !MapScreenScript::HasMarker() && !IsAtHand(next))
+        MarkOnMap(next.QuestID);
 }
 
 void BaseStorySceneInstance::OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID); }

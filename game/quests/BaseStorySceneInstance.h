@@ -6,6 +6,7 @@
 #include "game/ui/localisation/TextID.h"
 
 class QuestDialogScript;
+struct QuestNPC;
 
 /// Directs a chain of quests in its scene: what changes with each of them, and how everything is when the player comes
 /// back. All who belong to the story lie below it.
@@ -59,6 +60,7 @@ private:
     void RestoreWorld() const;
     void InitializeCurrentQuest();
     void OnCurrentQuestLevelReached(const std::string& questID);
+    void GoOn();  // with what comes next, if nobody has to give it
     void BeginByItself();
     void GoOnWithQuest(const std::string& questID);
     void LetSomebodyTake(const QuestExecutions& quest) const;
@@ -66,6 +68,7 @@ private:
     void EndByItself(const std::string& questID);
     void Claim(const std::string& questID);
     void FinishQuest(const std::string& questID);
+    void LeadOn(const QuestNPC& next);
 
     void OnDayStartEventCallback();
     void OnNightStartEventCallback();

@@ -1,6 +1,7 @@
 #include "game/quests/FliesHere.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/tween/Arc.h"
 
 using glm::vec3;
 
@@ -17,7 +18,7 @@ void FliesHere::OnEnabled()
     const vec3 start = from->GetPosition(), end = object->GetPosition();
     const auto fly = [this, start, end](float share)
     {
-        const vec3 lift(0, 4 * height * share * (1 - share), 0);
+        const vec3 lift(0, height * GetArc(share), 0);
         object->SetPosition(glm::mix(start, end, share) + lift);
         object->SetLocalAngles(angles + vec3(360 * share, 0, 0));
     };

@@ -7,7 +7,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/journal/JournalOrder.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -119,6 +119,7 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
     QuestData* const data = FindQuestData(questID);
     if (!data || data->isClaimed)
         return;
+    const SavedAsOne changes;  // nobody loses a reward to a power cut, or gets it twice
     data->isClaimed = true;
     data->quest->UnlockCompletionAchievement();
     const QuestType type = data->quest->questType;
@@ -129,7 +130,6 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
 
     OfflineDataManager* const save = OfflineDataManager::Instance();
     ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
-    save->SaveAllData();
 }
 
 void QuestManager::LeveledUpCheckQuest(int level)

@@ -58,5 +58,6 @@ void QuestNPC::UnlockCompletionAchievement() const
 
 bool QuestNPC::CanBegin() const
 {
-    return PopularityRankManager::Instance()->IsRequiredLevelMet(minLevelRequirement) && AreRequiredQuestsClaimed();
+    return PopularityRankManager::Instance()->IsRequiredLevelMet(minLevelRequirement) && AreRequiredQuestsClaimed()
+           && IsRequiredStandUnlocked();
 }

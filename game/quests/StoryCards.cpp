@@ -20,6 +20,7 @@ Routine StoryCards::ShowAll()
 {
     co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });
     hold.Set(true);
+    hidden.Set(true);
     if (!music.empty())
         GameManager::Instance()->PlayInPlaceOfSceneBGM(music);
     ShowOnly(0);
@@ -38,6 +39,7 @@ void StoryCards::ShowOnly(int card)
     if (card < static_cast<int>(cards.size()))
         return AudioManager::Instance()->PlaySFX(cards[card].sound);
     hold.Set(false);
+    hidden.Set(false);
     if (!music.empty())
         GameManager::Instance()->ReturnToSceneBGM();
 }

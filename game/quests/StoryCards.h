@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/core/HiddenDisplay.h"
 #include "game/core/PlayerHold.h"
 #include "game/core/audio/AudioID.h"
 
@@ -29,4 +30,5 @@ private:
     std::vector<StoryCard> cards;
     AudioID music;  // until they are over
     PlayerHold hold;
+    HiddenDisplay hidden;
 };

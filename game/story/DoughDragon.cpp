@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "engine/tween/SmoothDamp.h"
 #include "game/core/GameManager.h"
@@ -18,7 +19,7 @@ DESCRIBE(DoughDragon) { FIELDS(bitLength, music); }
 
 void DoughDragon::OnEnabled()
 {
-    way.clear();
+    way.Forget();
     gap = bitLength;
     GameManager::Instance()->PlayInPlaceOfSceneBGM(music);
 }
@@ -39,17 +40,8 @@ void DoughDragon::OnFrame()
 
 void DoughDragon::FollowPlayer()
 {
-    constexpr float step = 0.15f, jump = 3, stops = 0.4f;
-    constexpr std::size_t remembered = 200;
-    vec3 player = PlayerScript::Instance()->object->GetPosition();
-    player.y = object->GetPosition().y;
-    const float walked = way.empty() ? 0 : glm::distance(player, way.back());
-    if (walked > jump)
-        way.clear();
-    if (way.empty() || walked > step)
-        way.push_back(player);
-    if (way.size() > remembered)
-        way.erase(way.begin());
+    constexpr float stops = 0.4f;
+    way.Follow();
     if (Time::Delta() <= 0)
         return;
     const vec3 velocity = PlayerScript::Instance()->playerMovementScript->controller->velocity;
@@ -57,31 +49,19 @@ void DoughDragon::FollowPlayer()
     gap = SmoothDamp(gap, speed > stops ? bitLength : bitLength * 0.8f, gapVelocity, 0.25f, Time::Delta());
 }
 
-std::optional<DoughDragon::Spot> DoughDragon::FindSpotBehind(float distance) const
-{
-    for (std::size_t i = way.size(); i-- > 1;)
-    {
-        const vec3 step = way[i] - way[i - 1];
-        const float length = glm::length(step);
-        if (distance <= length)
-            return Spot{way[i] - step * (distance / length), step / length};
-        distance -= length;
-    }
-    return {};
-}
-
 void DoughDragon::Carry(SceneObject& bit, std::size_t number)
 {
     constexpr float lead = 2, walks = 0.3f, runs = 3.5f, swing = 0.22f;
-    const auto spot = FindSpotBehind(lead + gap * static_cast<float>(number));
+    const auto spot = way.FindSpotBehind(lead + gap * static_cast<float>(number));
     bit.SetActive(spot.has_value());
     if (!spot)
         return;
     const float wriggle =
         speed > runs ? std::sin(static_cast<float>(number) - 7 * static_cast<float>(Time::Now())) * swing : 0;
-    const vec3 aside = glm::cross(vec3(0, 1, 0), spot->ahead);
-    bit.SetPosition(spot->position + aside * wriggle);
-    bit.SetAngles({0, glm::degrees(std::atan2(spot->ahead.x, spot->ahead.z)), 0});
+    vec3 place = spot->position + glm::cross(vec3(0, 1, 0), spot->ahead) * wriggle;
+    place.y = object->GetPosition().y;  // also where she has jumped
+    bit.SetPosition(place);
+    bit.SetAngles({0, GetHeading(spot->ahead), 0});
     for (auto* carrier : bit.GetComponentsInChildren<Animator>())
         carrier->Set("MoveState", speed > runs ? 1 : speed > walks ? 0.5f : 0);
 }

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 #include "game/core/audio/AudioID.h"
-
-#include <optional>
+#include "game/story/PlayersWay.h"
 
 /// Dough that has become a dragon. It follows the player, who holds its end, wherever she has walked, and gets longer
 /// with every step: somebody always comes to carry the next bit. The bits lie below it, the head first.
@@ -17,20 +16,14 @@ protected:
     void OnDisabled() override;
 
 private:
-    struct Spot
-    {
-        glm::vec3 position, ahead;
-    };
-
     void FollowPlayer();
-    std::optional<Spot> FindSpotBehind(float distance) const;  // none: so far she has not walked
     void Carry(SceneObject& bit, std::size_t number);
 
     float bitLength = 1.2f;
     AudioID music;
 
-    std::vector<glm::vec3> way;  // of the player, on the ground
-    float speed = 0;             // of the player, softly
-    float gap = 0;               // between two who carry; when she stops, they bump into each other
+    PlayersWay way;
+    float speed = 0;  // of the player, softly
+    float gap = 0;    // between two who carry; when she stops, they bump into each other
     float gapVelocity = 0;
 };

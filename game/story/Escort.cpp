@@ -5,19 +5,21 @@
 #include "engine/people/PersonView.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/Saying.h"
+#include "game/player/body/Player.h"
+#include "game/player/body/PlayerMovement.h"
 
 #include <algorithm>
-#include <cmath>
 
 using glm::vec3;
 
 DESCRIBE(Escort)
 {
-    FIELDS(warning);
+    FIELDS(warning, onWarned);
     OPERATION(Begin);
     OPERATION(End);
 }
@@ -39,7 +41,7 @@ void Escort::OnFrame()
     const SceneObject& player = *PlayerScript::Instance()->object;
     vec3 eyes = PlayerScript::Instance()->playerCamera->object->GetForward();
     eyes.y = 0;
-    const vec3 feet = player.GetPosition() - vec3(0, 0.78f, 0);
+    const vec3 feet = PlayerScript::Instance()->playerMovementScript->controller->GetFeet();
     const vec3 place = Navigation::FindNearest(feet + glm::normalize(eyes) * ahead, ground).value_or(feet);
     const vec3 way = place - object->GetPosition();
     const float distance = glm::length(way);
@@ -49,8 +51,7 @@ void Escort::OnFrame()
     animator->Set("MoveState", speed > runs ? 1 : speed > 0 ? 0.5f : 0);
 
     const vec3 look = speed > 0 ? way : player.GetPosition() - object->GetPosition();
-    const glm::quat facing = glm::angleAxis(std::atan2(look.x, look.z), vec3(0, 1, 0));
-    object->SetRotation(glm::slerp(object->GetRotation(), facing, std::min(1.0f, 8 * Time::Delta())));
+    object->SetRotation(glm::slerp(object->GetRotation(), FacingAlong(look), std::min(1.0f, 8 * Time::Delta())));
     secondsToWarn -= Time::Delta();
     if (secondsToWarn < 0)
         Warn();
@@ -69,4 +70,5 @@ void Escort::Warn()
     secondsToWarn = pause;
     animator->SetTrigger("no");
     Saying::Show(*object, "<text=" + warning + ">", seconds);
+    onWarned.Raise();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 #include "game/ui/localisation/TextID.h"
 
@@ -20,6 +21,7 @@ private:
     void Warn();
 
     TextID warning;  // to passers-by
+    Event<> onWarned;
 
     bool isOnDuty = false;
     float secondsToWarn = 0;

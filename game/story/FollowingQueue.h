@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/story/PlayersWay.h"
 
 class NpcMovement;
 
@@ -14,13 +15,12 @@ protected:
     void OnFrame() override;
 
 private:
-    void RememberWay(glm::vec3 player);
     void Follow(NpcMovement& customer, glm::vec3 place) const;
 
     Ref<SceneObject> thing;
     float gap = 0.95f;  // metres from one to the next
 
-    std::vector<glm::vec3> way;  // where she has been, the last place first
+    PlayersWay way;
     float secondsStill = 0;
     bool holdOutMoney = false;
 };

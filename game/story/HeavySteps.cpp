@@ -4,6 +4,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Arc.h"
 #include "game/core/GameManager.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
@@ -51,7 +52,7 @@ void HeavySteps::Hop()
     constexpr float secondsInTheAir = 0.3f;
     secondsSinceStep += Time::Delta();
     const float share = std::min(1.0f, secondsSinceStep / secondsInTheAir);
-    const glm::vec3 up{0, 4 * hopHeight * share * (1 - share), 0};
+    const glm::vec3 up{0, hopHeight * GetArc(share), 0};
     const auto& children = object->GetChildren();
     for (std::size_t i = 0; i < places.size(); ++i)
         children[i]->SetPosition(places[i] + up);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
+#include "engine/tween/Arc.h"
 #include "game/story/fights/StoryBoss.h"
 
 #include <algorithm>
@@ -24,6 +25,6 @@ void HigherAndHigher::JumpAt(Deed deed, const std::string&)
         object->SetPosition(ground);
     };
     const auto fly = [this, ground, height](float share)
-    { object->SetPosition(ground + glm::vec3(0, 4 * height * share * (1 - share), 0)); };
+    { object->SetPosition(ground + glm::vec3(0, height * GetArc(share), 0)); };
     Tweens::Run(this, {.seconds = 0.5f, .onDone = land}, fly);
 }

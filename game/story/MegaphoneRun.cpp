@@ -19,7 +19,7 @@ Routine MegaphoneRun::Run()
 {
     constexpr float untilHeSpeaks = 0.5f, running = 3.2f, secondsToCall = 1.6f;
     co_await Seconds(untilHeSpeaks);
-    co_await Until([] { return GameInputManager::IsPlaying(); });
+    co_await Until([this] { return runner->object->IsActive() && GameInputManager::IsPlaying(); });
     runner->object->GetComponent<NavAgent>()->speed = running;
     for (CallingPlace& next : places)
     {

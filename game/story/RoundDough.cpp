@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/InPlayersHands.h"
 #include "game/interaction/PlayerScript.h"
@@ -12,11 +13,7 @@
 
 DESCRIBE(RoundDough) { FIELDS(teacher, onRound); }
 
-static float GetYaw()
-{
-    const glm::vec3 ahead = PlayerScript::Instance()->playerCamera->object->GetForward();
-    return glm::degrees(std::atan2(ahead.x, ahead.z));
-}
+static float GetYaw() { return GetHeading(PlayerScript::Instance()->playerCamera->object->GetForward()); }
 
 void RoundDough::OnEnabled()
 {

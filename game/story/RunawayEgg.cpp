@@ -41,7 +41,7 @@ void RunawayEgg::Roll(float way)
 {
     angle += way / radius;
     rolled += way;
-    constexpr float size = 0.05f;  // metres
-    object->SetLocalPosition(vec3(std::sin(angle), 0, std::cos(angle)) * radius);
+    constexpr float size = 0.07f;  // from its middle to the ground, in metres
+    object->SetLocalPosition({std::sin(angle) * radius, size, std::cos(angle) * radius});
     object->SetLocalAngles({0, glm::degrees(angle), -glm::degrees(rolled / size)});
 }

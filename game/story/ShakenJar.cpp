@@ -60,10 +60,10 @@ void ShakenJar::Shake()
 /// It lands somewhere before her.
 void ShakenJar::LoseLid()
 {
-    const SceneObject& player = *Player::instance->object;
-    constexpr float farAway = 9, toFeet = -0.75f;
+    constexpr float farAway = 9;
+    const Player& player = *Player::instance;
     object->SetPosition(hand->GetHeld()->GetPosition());
-    lid->SetPosition(player.GetPosition() + player.GetForward() * farAway + glm::vec3(0, toFeet, 0));
+    lid->SetPosition(player.controller->GetFeet() + player.object->GetForward() * farAway);
     lid->SetActive(true);
     QuestManager::Instance()->AddQuestProgress(FindQuest(*object), 1);
 }

@@ -3,13 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/Saying.h"
 #include "game/world/OmbrithManager.h"
-
-#include <cmath>
 
 using glm::vec3;
 
@@ -22,11 +21,7 @@ static vec3 WayToPlayer(const SceneObject& person)
     return way;
 }
 
-static void FacePlayer(SceneObject& person)
-{
-    const vec3 way = WayToPlayer(person);
-    person.SetRotation(glm::angleAxis(std::atan2(way.x, way.z), vec3(0, 1, 0)));
-}
+static void FacePlayer(SceneObject& person) { person.SetRotation(FacingAlong(WayToPlayer(person))); }
 
 void ShrinkingQueue::OnEnabled() { StartRoutine(LetThemGo()); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
@@ -46,7 +47,7 @@ void ShyKite::Follow()
     vec3 place = distance > lead ? player - way * (lead / distance) : object->GetPosition();
     place.y = isPulledUp ? GetDaringHeight() : GetHop(speed);
     GoTowards(place, isPulledUp ? 6 : 4);
-    object->SetAngles({isPulledUp ? 35.0f : 8.0f, glm::degrees(std::atan2(way.x, way.z)), 0});
+    object->SetAngles({isPulledUp ? 35.0f : 8.0f, GetHeading(way), 0});
     if (courage >= secondsToFly)
         TearLoose();
 }
@@ -84,11 +85,10 @@ void ShyKite::Fly()
     const vec3 inTheAir = glm::mix(start, onRound, glm::smoothstep(0.0f, rises, flown));
     object->SetPosition(glm::mix(inTheAir, landing->GetPosition(), landed * landed));
     const vec3 way = object->GetPosition() - before;
-    object->SetAngles({30, glm::degrees(std::atan2(way.x, way.z)), 20 * std::sin(3 * flown)});
+    object->SetAngles({30, GetHeading(way), 20 * std::sin(3 * flown)});
 
     const vec3 sight = object->GetPosition() - view->GetPosition();
-    view->SetAngles({-glm::degrees(std::atan2(sight.y, std::hypot(sight.x, sight.z))),
-                     glm::degrees(std::atan2(sight.x, sight.z)), 0});
+    view->SetAngles({-glm::degrees(std::atan2(sight.y, std::hypot(sight.x, sight.z))), GetHeading(sight), 0});
     if (landed < 1)
         return;
     view->SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/base/Chance.h"
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
 #include "game/canteen/ChairPickableScript.h"
@@ -34,8 +35,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/UIUtilityManager.h"
-
-#include <cmath>
 
 using glm::vec3;
 
@@ -126,8 +125,7 @@ static void PlayAt(const SceneObject& object, const std::string& sound)
 
 static void Face(SceneObject& person, vec3 place)
 {
-    const vec3 way = place - person.GetPosition();
-    TurnTo(&person, glm::angleAxis(std::atan2(way.x, way.z), vec3(0, 1, 0)), {.seconds = 0.4f});
+    TurnTo(&person, FacingAlong(place - person.GetPosition()), {.seconds = 0.4f});
 }
 
 // Those who come to eat are customers until they have their food. Then they do what the story wants.

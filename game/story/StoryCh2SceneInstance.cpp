@@ -1,30 +1,19 @@
 #include "game/story/StoryCh2SceneInstance.h"
 
-#include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/travel/SceneLoadManager.h"
-#include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCControllerScript.h"
-#include "game/ui/notify/PopupTextManager.h"
 
 #include <cmath>
 
 DESCRIBE(StoryCh2SceneInstance)
 {
     BaseStorySceneInstance::Describe(description);
-    FIELDS(penculik, ladnes, q45TeleportScene, orange);
-    OPERATION(SetTopiMajek);
+    FIELDS(ladnes, q45TeleportScene);
     OPERATION(ComeLate);
     OPERATION(LetHoursGoBy);
     OPERATION(TeleportPlayerQ45);
-    OPERATION(TakeOrange);
-}
-
-void StoryCh2SceneInstance::SetTopiMajek(bool hasHat)
-{
-    penculik->Dress(*Looks::People().Find(hasHat ? "penculik-topi" : "penculik"));
 }
 
 void StoryCh2SceneInstance::ComeLate(Ref<SceneObject> place)
@@ -56,10 +45,4 @@ void StoryCh2SceneInstance::LetHoursGoBy()
 void StoryCh2SceneInstance::TeleportPlayerQ45()
 {
     SceneLoadManager::Instance()->LoadScene(q45TeleportScene.name, /*teleportOnArrival*/ true);
-}
-
-void StoryCh2SceneInstance::TakeOrange()
-{
-    if (InventoryManager::Instance()->hand.AddItem(*orange) == 0)
-        PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }

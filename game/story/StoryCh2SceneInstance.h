@@ -3,9 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/quests/BaseStorySceneInstance.h"
 
-class BuildItem;
 class NPCControllerScript;
-class PersonView;
 
 /// Majek is missing. Everybody who knows something takes their time.
 class StoryCh2SceneInstance : public BaseStorySceneInstance
@@ -14,17 +12,13 @@ public:
     void Describe(Description& description) override;
 
     // For data.
-    void SetTopiMajek(bool hasHat);         // Black Jacket
     void ComeLate(Ref<SceneObject> place);  // Ladnes, to where the player is already
     void LetHoursGoBy();  // while somebody tells a short story: most of what is left of the day, or of the night
     void TeleportPlayerQ45();
-    void TakeOrange();  // out of the basket, into her hand
 
 private:
-    Ref<PersonView> penculik;
     Ref<NPCControllerScript> ladnes;
     SceneName q45TeleportScene;
-    const BuildItem* orange = nullptr;
     TweenId hours = 0;
     float hourThen = 0;  // when they have gone by
 };

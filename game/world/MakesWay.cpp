@@ -1,10 +1,11 @@
 #include "game/world/MakesWay.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/npcs/NpcMovement.h"
-#include "game/world/Pedestrian.h"
+#include "game/npcs/Sociable.h"
 
 DESCRIBE(MakesWay)
 {
@@ -27,7 +28,7 @@ static void JumpAside(SceneObject& person, glm::vec3 way)
 void MakesWay::MakeWay()
 {
     constexpr float width = 0.9f;
-    for (const Pedestrian* passerBy : Pedestrian::GetRunning())
+    for (const Sociable* passerBy : Sociable::GetRunning())
     {
         if (!passerBy || glm::distance(passerBy->object->GetPosition(), object->GetPosition()) > reach)
             continue;

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
 #include "game/core/ObjectPoolManager.h"
@@ -86,7 +87,7 @@ void OmbrithManager::SpawnPedestrian(Ombrith::Waypoint& at)
         return;
     const vec3 place = at.object->GetPosition(), way = at.GetNextWaypoint()->object->GetPosition() - place;
     SceneObject* const pedestrian = ObjectPoolManager::Instance()->SpawnFromPool(
-        original->name, /*isActive*/ true, object, place, {0, glm::degrees(std::atan2(way.x, way.z)), 0});
+        original->name, /*isActive*/ true, object, place, {0, GetHeading(way), 0});
     pedestrian->GetComponent<Pedestrian>()->Come(at);
 }
 

@@ -13,12 +13,17 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCDeliveryReceiver.h"
 #include "game/npcs/NPCMiniQuest.h"
+#include "game/npcs/NPCQuestScript.h"
+#include "game/npcs/OnTriggerEnterNPCQuest.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
+#include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/story/fights/StoryBoss.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/popups/ScreenFade.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -59,12 +64,57 @@ std::vector<std::string> ReadControls()
 class Careless : public PlayedGame
 {
 protected:
+    /// All that had to be over.
+    static void HavePlayedBefore(const QuestNPC& next)
+    {
+        std::vector<Quest_Data>& played = OfflineDataManager::Instance()->questDataList;
+        for (const QuestData& quest : QuestManager::Instance()->GetAllQuestDatas())
+        {
+            const std::string& questID = quest.quest->QuestID;
+            const bool isBefore = quest.quest->NextQuestID == next.QuestID
+                                  || std::ranges::count(next.showOnQuestLogWhenTheseQuestsDone, questID) > 0;
+            if (!isBefore || std::ranges::count(played, questID, &Quest_Data::questID) > 0)
+                continue;
+            played.push_back({questID, 1, true});
+            HavePlayedBefore(*quest.quest);
+        }
+    }
+
+    /// With some others behind her, she is where it begins.
+    void ComeToAnyQuest()
+    {
+        QuestManager& quests = *QuestManager::Instance();
+        const QuestNPC* next = Chance::OneOf(quests.GetAllQuestDatas()).quest;
+        Note("come to " + next->QuestID);
+        OfflineDataManager& save = *OfflineDataManager::Instance();
+        save.questDataList = {{"Story0-13", 1, true}, {"Story0-14", 1, true}};
+        save.uniqueQuestInteractableList.clear();
+        for (int others = Chance::Whole(0, 5); others > 0; --others)
+        {
+            const QuestNPC& last = *Chance::OneOf(quests.GetAllQuestDatas()).quest;
+            HavePlayedBefore(last);
+            HavePlayed(last.QuestID);
+        }
+        HavePlayedBefore(*next);
+        quests.LoadQuestData(save);
+        const std::string scene = next->sceneLocation.name;
+        save.SaveAllData();
+        StartAgain();  // so that all know it
+        PlayFrame();
+        LoadScene(scene.empty() ? "Canteen" : scene);
+        Play(1);
+        for (const auto* talk : World::FindAll<OnTriggerEnterNPCQuest>())
+            if (talk->object->GetComponentInParents<NPCQuestScript>()->GetCurrQuestID() == next->QuestID)
+                return Try(*talk);
+    }
+
     void OpenEverything()
     {
+        OfflineDataManager& save = *OfflineDataManager::Instance();
+        PlayFrame();  // in which it reads her record
+        save.brellineTotalRating = 1e6f;
         LoadScene("Canteen");
         Play(1);
-        for (const QuestData& quest : QuestManager::Instance()->GetAllQuestDatas())
-            QuestManager::Instance()->ClaimCompletedQuest(quest.quest->QuestID);
         for (const CurrencyType currency : {CurrencyType::Lp, CurrencyType::Crystal, CurrencyType::Ticket})
             GameManager::Instance()->SetCurrency(currency, 1e6f);
         for (const PetData* pet : PetDataManager::Instance()->SortPet())
@@ -122,6 +172,10 @@ protected:
         player.Lift(0, place);
     }
 
+    static bool IsInStory(const TriggerEventBaseClass* thing)
+    {
+        return thing->object->GetComponentInParents<BaseStorySceneInstance>();
+    }
     static bool IsGame(const TriggerEventBaseClass* thing) { return !thing->GetRewardList().empty(); }
     static bool TakesItem(const TriggerEventBaseClass* thing) { return dynamic_cast<const OnTriggerGiveItem*>(thing); }
     static bool HasErrand(const TriggerEventBaseClass* thing)
@@ -133,8 +187,8 @@ protected:
     void HoldWhatItTakes(const TriggerEventBaseClass& thing)
     {
         const auto* const taker = dynamic_cast<const OnTriggerGiveItem*>(&thing);
-        if (!taker || taker->requiredItems.empty() || Chance::Happens(0.2f))
-            return;
+        if (!taker || taker->requiredItems.empty() || IsInStory(taker) || Chance::Happens(0.2f))
+            return;  // a story has what it wants
         const std::string& item = Chance::OneOf(taker->requiredItems)->itemID;
         Note("hold " + item);
         Hold(item);
@@ -144,15 +198,20 @@ protected:
     void UseAnything()
     {
         std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
-        for (const auto isKind : {IsGame, TakesItem, HasErrand})  // else she would seldom meet one
-            if (Chance::Happens(0.2f))
+        std::erase_if(all, [](const auto* thing) { return !thing->IsOffered() && !TakesItem(thing); });
+        for (const auto isKind : {IsInStory, IsGame, TakesItem, HasErrand})  // else she would seldom meet one
+            if (Chance::Happens(isKind == IsInStory ? 0.5f : 0.2f))
             {
                 std::erase_if(all, std::not_fn(isKind));
                 break;
             }
         if (all.empty() || !PlayerScript::HasInstance() || !GameInputManager::IsPlaying())
             return;
-        const TriggerEventBaseClass& trigger = *Chance::OneOf(all);
+        Try(*Chance::OneOf(all));
+    }
+
+    void Try(const TriggerEventBaseClass& trigger)
+    {
         const SceneObject& thing = *trigger.object;
         HoldWhatItTakes(trigger);
         Note("use " + (thing.GetParent() ? thing.GetParent()->name + '/' : "") + thing.name);
@@ -171,6 +230,33 @@ protected:
         player.LookAway();
         Linger();
         player.ComeBack();
+    }
+
+    /// With what chance would not find.
+    void GetOnWithStories()
+    {
+        for (StoryBoss* boss : World::FindAll<StoryBoss>())
+        {
+            Note("punch " + boss->object->name);
+            for (int punches = Chance::Whole(1, 60); punches > 0; --punches)
+                boss->Punched(/*isOneHit*/ false);
+        }
+        for (const auto* story : World::FindAll<BaseStorySceneInstance>())
+        {
+            const QuestData* const quest = QuestManager::Instance()->GetQuestDataOngoingProgress(story->storyID + "-1");
+            if (!quest || !quest->IsStarted() || quest->IsComplete() || story->BeginsAnew(quest->quest->QuestID)
+                || Chance::Happens(0.3f))
+                continue;
+            Note("get on with " + quest->quest->QuestID);
+            QuestManager::Instance()->AddQuestProgress(quest->quest->QuestID, 1);
+        }
+    }
+
+    void HearSomeLines()
+    {
+        Note("hear some lines");
+        for (int lines = Chance::Whole(1, 15); lines > 0; --lines)
+            player.Press(Chance::Happens(0.8f) ? "E" : "2");
     }
 
     void BeSurprised()
@@ -195,6 +281,12 @@ protected:
 
     void DoAnything()
     {
+        if (!GameInputManager::IsPlaying() && Chance::Happens(0.3f))
+            return GameInputManager::HasInstance() && GameInputManager::Instance()->IsInDialogueCutscene()
+                       ? HearSomeLines()
+                       : player.Press("Escape");
+        if (Chance::Happens(0.08f))
+            return GetOnWithStories();
         const int deed = Chance::Whole(0, 100);
         if (deed < 25)
             UseAnything();
@@ -221,7 +313,7 @@ protected:
         {
             ASSERT_LT(tries, 300) << "she cannot play on";
             restful = canPlay() ? restful + 1 : 0;
-            if (restful == 2)
+            if (restful == 4)
                 return;
             if (World::GetSceneName() == "MainMenu" && !SceneLoadManager::IsInLoading())
                 SceneLoadManager::Instance()->MainMenuPlayBtn();
@@ -247,6 +339,8 @@ protected:
             return Camera::GetActive()->object->GetRotation();
         };
         const glm::quat right = turnView(400), left = turnView(-400);
+        if (!GameInputManager::IsPlaying())
+            return;  // somebody has spoken to her meanwhile
         EXPECT_LT(std::abs(glm::dot(right, left)), 0.999f) << "she cannot look round";
 
         const auto isMusic = [](const AudioSource* source)
@@ -262,16 +356,40 @@ protected:
     {
         OfflineDataManager::Instance()->SaveAllData();
         auto record = nlohmann::json::parse(ToJson<PlayerData_Storage>(*OfflineDataManager::Instance()));
-        for (const char* const moving : {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList",
-                                         "trashRobotBatteryDur", "stockRobotBatteryDur", "cooldownsList",
-                                         "landPlantList", "playerMarkerPos", "playerMarkerSceneNameLocation"})
+        for (const char* const moving :
+             {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList", "trashRobotBatteryDur",
+              "stockRobotBatteryDur", "cooldownsList", "landPlantList", "eventTimerList", "playerMarkerPos",
+              "playerMarkerSceneNameLocation"})
             record.erase(moving);
+        for (auto& quest : record["questDataList"])
+            if (quest["questID"] == "Story1-20")
+                quest.erase("currProgress");  // the school counts its boxes anew
         return record;
+    }
+
+    /// About their stories. Nobody should wait only until she comes back.
+    static std::set<std::string> FindWhoWaitsForHer()
+    {
+        std::set<std::string> people;
+        for (const auto* talk : World::FindAll<OnTriggerEnterNPCQuest>())
+            if (talk->IsOffered())
+                people.insert(talk->object->GetParent()->name);
+        return people;
+    }
+
+    /// Somebody fights, or is still on the way.
+    static bool IsStoryGoingOn()
+    {
+        const auto isWalking = [](const auto* person) { return person->GetState() == NPCMoveState::Walk; };
+        return !World::FindAll<StoryBoss>().empty()
+               || std::ranges::any_of(World::FindAll<NPCControllerScript>(), isWalking);
     }
 
     void PullThePlug()
     {
         const std::string scene = World::GetSceneName();
+        const auto waiting = FindWhoWaitsForHer();
+        const bool isStoryGoingOn = IsStoryGoingOn();
         const nlohmann::json before = GetBelongings();
         Note("pull the plug");
         StartAgain();
@@ -279,6 +397,10 @@ protected:
         LoadScene(scene);
         Play(0.1f);
         EXPECT_EQ(nlohmann::json::diff(before, GetBelongings()), nlohmann::json::array());
+        if (isStoryGoingOn)
+            return;
+        for (const std::string& person : FindWhoWaitsForHer())
+            EXPECT_TRUE(waiting.contains(person)) << person << " had nothing to say before";
     }
 
     void PlayCarelessly(int rounds)
@@ -286,11 +408,14 @@ protected:
         const LogCatcher log;
         for (int round = 0; round < rounds && !HasFailure(); ++round)
         {
+            ComeToAnyQuest();
             for (int count = 0; count < 40 && log.lines.empty(); ++count)
                 DoAnything();
             ComeToRest();
             if (!HasFatalFailure())
                 ExpectThatSheCanPlayOn();
+            if (!HasFailure())
+                ComeToRest();  // somebody may have spoken to her meanwhile
             if (!HasFailure())
                 PullThePlug();
             EXPECT_EQ(log.lines, std::vector<std::string>());
@@ -317,7 +442,6 @@ TEST_F(Careless, CanAlwaysPlayOn)
         Chance::Seed(seed ? std::atoi(seed) : 1);
         Platform::isPhone = isPhone;
         StartAgain();
-        PlayFrame();
         OpenEverything();
         PlayCarelessly(rounds ? std::atoi(rounds) : 2);
     }

@@ -117,4 +117,14 @@ TEST_F(Eggs, WaitForTheFirstChapter)
     TalkToSeller();
     EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("telor-1"));
 }
+
+TEST_F(Eggs, GoOnAfterASaveThatIsAheadOfThem)
+{
+    OfflineDataManager::Instance()->questDataList = {{"telor-1", 1, false}, {"telor-2", 7, false}};
+    ComeIn();
+    Listen();
+    Listen();
+    EXPECT_TRUE(IsOver("telor-2"));
+    EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("telor-3"));
+}
 }  // namespace

@@ -23,7 +23,7 @@ protected:
 
     void Begin(const std::string& name)
     {
-        constexpr vec3 meadow{-30, 0, -40};
+        constexpr vec3 meadow{-30, 0, -30};  // with room to step back
         fight = World::Instantiate(*World::GetTemplate("story/fights/" + name), {.position = meadow});
         PlayFrame();
         Begin();
@@ -130,7 +130,9 @@ TEST_P(Fights, AreWonByWhoStepsAsideAndByWhoOnlyPunches)
     Begin();
     for (StoryBoss* boss : GetBosses())
         Punch(*boss, 20);  // he is tired, to save time
+    const float had = GetMoney();
     Win(/*isCareful*/ false);
+    EXPECT_LT(GetMoney(), had) << "nobody has hit her";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Fights,

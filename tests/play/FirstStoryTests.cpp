@@ -72,8 +72,10 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     UseIt("Message/Deliver", "Deliver the message", {1.4f, 0, 0.8f});
     Play(2);
     TakePicture("two-ticks");
+    Play(2);
     TalkTo("Story1/guru");
     EXPECT_TRUE(IsOver("Story1-1"));
+    EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC("Story1-9")->IsMarked()) << "the way there is not shown";
 
     TalkTo("Story1/rabas");
     for (const auto& prints : Find("Prints").GetChildren())
@@ -111,7 +113,7 @@ TEST_F(Boxes, AreFoundByTheirHumAndSoIsWhoeverTookThem)
     HavePlayed("Story1-19");
     ComeIn();
     UseIt("Hums/In a tyre", "Take the box");
-    UseIt("Hums/Up the tower", "Take the box", {0.8f, 2.3f, -0.2f});
+    UseIt("Hums/Up the tower", "Take the box", {1, 2.3f, -0.2f});
     LeaveAndComeBack();
     UseIt("Hums/In a basket", "Take the box", {0, 0, 1.2f});
     EXPECT_FALSE(Find("Majek with a hum").IsActive());

@@ -108,7 +108,7 @@ TEST_F(FoodCourt, CheersWhoeverCannotLowerHisArms)
     TakePicture("seller");
     TalkTo("penjual-martabak");
     UseFrom("Pieces/Sign", {-0.2f, 0, -1.6f}, "Take the sign", 0);
-    UseFrom("Pieces/Pole", {-1.1f, 0, 0.2f}, "Take the pole");
+    UseFrom("Pieces/Pole", {1.1f, 0, 0.2f}, "Take the pole");
     QuitAndComeBack();
     EXPECT_FALSE(World::FindObject("Pieces/Pole")->IsActive());
     UseFrom("Pieces/Cloth", {1.9f, 0, 0.3f}, "Take the… trousers?", -0.9f);

@@ -1,5 +1,8 @@
+#include "engine/ui/pieces/Plate.h"
 #include "game/core/GameManager.h"
+#include "game/player/input/TouchButton.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/story/fights/BossFight.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/game/player/PhoneGame.h"
 
@@ -12,11 +15,7 @@ namespace
 class TownOnPhone : public PhoneGame
 {
 protected:
-    TownOnPhone()
-    {
-        OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);
-        OfflineDataManager::Instance()->questDataList.push_back({"telor-4", 1, true});  // a cart with staff
-    }
+    TownOnPhone() { OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia); }
 
     void Stand(const std::string& scene, vec3 feet, vec3 before)
     {
@@ -50,8 +49,43 @@ TEST_F(TownOnPhone, LeavesRoomToJumpBesideLongPrompts)
     EXPECT_EQ(GetMoney(), 0);
 }
 
+TEST_F(TownOnPhone, TellsItsStoriesToHerThumbs)
+{
+    Stand("Street", {-3.7f, 0, -2.4f}, {-4.1f, 1, -3.7f});
+    for (const char* prompt : {"Ngobrol", "Salaman"})
+    {
+        Tap(prompt);
+        Play(5);  // he may trip before he speaks
+        while (player.Sees("Lewati"))
+            Tap(player.Sees("Semoga berhasil!") ? "Semoga berhasil!" : "Anywhere");
+    }
+    EXPECT_TRUE(IsOver("telor-1"));
+}
+
+TEST_F(TownOnPhone, ShowsBetweenHerThumbsWhomSheFights)
+{
+    LoadScene("Playground");
+    for (const std::string fight : {"Stranger", "HitapAndMeon"})
+    {
+        SCOPED_TRACE(fight);
+        SceneObject* const there = World::Instantiate(*World::GetTemplate("story/fights/" + fight));
+        PlayFrame();
+        there->GetComponent<BossFight>()->StartBossFight();
+        Play(1);
+        for (const Plate* boss : there->GetComponentsInChildren<Plate>())
+            for (const TouchButton* button : World::FindAll<TouchButton>())
+            {
+                const vec2 way = abs(vec2(boss->object->GetPosition() - button->object->GetPosition()));
+                EXPECT_TRUE(any(greaterThanEqual(way, (boss->GetSize() + button->GetSize()) / 2.0f)))
+                    << boss->object->name << " covers " << button->object->name;
+            }
+        World::Destroy(there);
+    }
+}
+
 TEST_F(TownOnPhone, LetsHerOutOfFilmsAndScreens)
 {
+    HavePlayed("telor-4");  // a cart with staff, whom films pay
     Stand("Canteen", {4.4f, 0.8f, 4}, {5.9f, 1.5f, 4});
     Tap("Pelajari rencananya");
     Tap("Film");

@@ -97,13 +97,13 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     EXPECT_TRUE(IsOver("crepes-1"));
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("crepes-2"));
 
-    ComeIn("Canteen");
-    UseThing("Washbasin", 1, 1, "Wash your hands");
+    const vec3 tap = PlaceOf("Washbasin") + vec3(0, 0.8f, 0);
+    StandAt(tap - vec3(0, 0.8f, 1), tap);
+    Use(tap, "Wash your hands");
     Play(4);
-    ComeIn();
     TalkTo("cook-crepes");
     EXPECT_TRUE(IsOver("crepes-2"));
-    Deeds::done.Raise(Deed::Wash, "");  // once more, at home
+    Deeds::done.Raise(Deed::Wash, "");
     TalkTo("cook-crepes");
     EXPECT_TRUE(IsOver("crepes-4"));
 
@@ -112,7 +112,6 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     for (int crepe = 0; crepe < 3; ++crepe)
     {
         Use(PlaceOf("Ready to fly/Pan"), "Flip!");
-        LookAt({4.5f, 1.3f, 5});
         Watch("crepe", 4.8f, 2);
     }
     Listen();
@@ -213,6 +212,7 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
+    Watch("her-turn", 5, 2);
     TalkTo("penjual-jasuke");
     EXPECT_TRUE(IsOver("jasuke-1"));
     EXPECT_TRUE(FoodVendorManager::Instance()->IsVendorUnlocked(FoodVendorId::Jasuke));
@@ -223,8 +223,9 @@ TEST_F(ShopTales, AKiteDaresToFlyAndASeriousManLaughsAtHimself)
 {
     HavePlayed("Story2-47");
     ComeIn();
-    StandAt({0.3f, 0, 3.1f}, PlaceOf("mainan/bocil") + vec3(0, 1, 0));
-    EXPECT_TRUE(player.Sees("“Come back when your teachers like you!”"));
+    Greet("mainan/bocil");
+    EXPECT_TRUE(World::FindObject("mainan/bocil/Saying")->IsActive()) << "first her teachers have to like her";
+    TakePicture("not-yet");
     RespectManager::Instance()->SetRespect(RespectType::Teacher, 80);
     TalkTo("mainan/bocil");
     player.Hold("Left Shift");

@@ -5,6 +5,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
@@ -147,15 +148,28 @@ protected:
         ExpectSame(before, *World::FindObject(name), moment);
     }
 
+    /// What has to be done before. Until then, nobody calls her.
+    void OpenGates(const std::string& name, const QuestNPC& first)
+    {
+        for (const auto* mark : World::FindObject(name)->GetComponentsInChildren<NPCQuestCanvasScript>())
+            EXPECT_TRUE(first.CanBegin() || !mark->object->FindChild("Available")->IsActive())
+                << mark->object->GetParent()->name << " calls her too early";
+        for (const QuestID& before : first.showOnQuestLogWhenTheseQuestsDone)
+            QuestManager::Instance()->ClaimCompletedQuest(before);
+        Settle();
+        if (first.showWhenStandUnlocked.empty())
+            return;
+        OfflineDataManager::Instance()->standsDataList.push_back({.standID = first.showWhenStandUnlocked});
+        ComeBack(name);  // from the canteen
+    }
+
     /// Some chains play in two scenes: what nobody has here is over when she comes back.
     void PlayStory(const std::string& name)
     {
         Settle();
         QuestManager& quests = *QuestManager::Instance();
         const std::string first = World::FindObject(name)->GetComponent<BaseStorySceneInstance>()->storyID + "-1";
-        for (const QuestID& before : quests.GetQuestNPC(first)->showOnQuestLogWhenTheseQuestsDone)
-            quests.ClaimCompletedQuest(before);
-        Settle();
+        OpenGates(name, *quests.GetQuestNPC(first));
         while (const QuestData* const quest = quests.GetQuestDataOngoingProgress(first))
         {
             const std::string questID = quest->quest->QuestID;
@@ -218,17 +232,18 @@ struct Stage
 
 static std::vector<Stage> FindStages()
 {
-    static const std::regex storyID(R"re("storyID": "(.*?)")re");
+    static const std::regex story(R"re("stories/(.*?)")re"), storyID(R"re("storyID": "(.*?)")re");
     std::vector<Stage> stages;
-    for (const auto& story : std::filesystem::directory_iterator("data/templates/stories"))
-        for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    for (const auto& scene : std::filesystem::directory_iterator("data/scenes"))
+    {
+        const std::string text = TextOf(scene.path());
+        for (std::sregex_iterator named(text.begin(), text.end(), story), end; named != end; ++named)
         {
-            const std::string file = story.path().stem().string(), text = TextOf(story.path());
-            std::smatch found;
-            if (TextOf(scene.path()).find("\"stories/" + file + '"') != std::string::npos
-                && std::regex_search(text, found, storyID))
+            const std::string file = (*named)[1], chain = TextOf("data/templates/stories/" + file + ".json");
+            if (std::smatch found; std::regex_search(chain, found, storyID))
                 stages.push_back({found[1], scene.path().stem().string(), file});
         }
+    }
     return stages;
 }
 

@@ -29,12 +29,6 @@ protected:
         if (SceneObject* const people = World::FindObject("People"))
             people->SetActive(false);  // they would stand in the way
     }
-    void ComeToTaster()
-    {
-        ComeTo("Street");
-        World::FindObject("bocil")->SetActive(false);  // he looks for shade right there
-        Play(0.1f);
-    }
     static bool IsDone() { return OfflineDataManager::Instance()->miniQuestList.at(0).Progress.at(0) == 1; }
     void ExpectThanks(const std::string& giver, float money)
     {
@@ -47,7 +41,7 @@ protected:
 
 TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
 {
-    ComeToTaster();
+    ComeTo("Street");
     TalkTo("mini-tooth/pencicip-sd", "2");
     StandAt({0.5f, 0, 8}, {-8, 1, 8});
     player.Press("G");  // far away from the bakery
@@ -55,7 +49,7 @@ TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
     EXPECT_FALSE(HasOnHer("item-tooth"));
     EXPECT_FALSE(IsDone());
 
-    ComeToTaster();
+    ComeTo("Street");
     TalkTo("mini-tooth/pencicip-sd");
     EXPECT_TRUE(HasOnHer("item-tooth"));
     StandAt({0.5f, 0, 8}, {5, 5.5f, 8});

@@ -228,13 +228,12 @@ TEST_F(StreetStory, TheMissingChocolateMeltsInFrontOfEverybody)
     for (int click = 0; click < 3; ++click)
     {
         Use("Question/Lamp/Switch", {1.2f, 0, 0.4f}, "Brighter!");
-        StandAt({-0.7f, 0, -11.2f}, {-3.2f, 0.7f, -12.6f});
         Play(1.7f);
         TakePicture("heat");
         Play(click < 2 ? 1 : 0);
     }
     Listen();
-    TakePrize("The Choco-Banana Cart");
+    TakePrize("The Banana Cart");
     EXPECT_TRUE(IsOver("piscok-8"));
     StandAt({-0.7f, 0, -10.8f}, {-3.5f, 0.8f, -9.4f});
     TakePicture("afterwards");

@@ -10,3 +10,5 @@ DESCRIBE(Badge)
 }
 
 void Badge::Paint(ScreenPieces& painter, ScreenPainter::Rect rect) { painter.Badge(rect.Middle(), text, color, ink); }
+
+glm::vec2 Badge::GetContentSize(ScreenPieces& painter, float) { return painter.GetBadgeSize(text); }

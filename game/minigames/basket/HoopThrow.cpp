@@ -2,6 +2,7 @@
 
 #include "engine/data/Describe.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 
 #include <cmath>
@@ -12,7 +13,6 @@ using glm::vec3;
 DESCRIBE(HoopThrow) { FIELDS(steepness, aimAbove, widest, highest, sideShare, powerShare); }
 
 static float LevelLength(vec3 way) { return std::hypot(way.x, way.z); }
-static float GetHeading(vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); }
 static float GetRise(vec3 way) { return glm::degrees(std::atan2(way.y, LevelLength(way))); }
 
 std::optional<vec3> HoopThrow::FindSpeed(vec3 eyes, vec3 look, vec3 ball, vec3 ring, float drag) const

@@ -24,6 +24,7 @@ public:
     void EndMoves();  // no jump, fall or ladder goes on
     void Climb(Ladder& newLadder);
     void StopClimbing();
+    glm::vec3 GetFeet() const;
 
     bool movementDisabled = false;
     bool allowJumping = true;
@@ -73,7 +74,6 @@ private:
     void ChangeSpeed();
     float GetSpeed() const;
     void Walk();
-    glm::vec3 GetFeet() const;
     void PlayLoops();
 
     // Stances and special moves

@@ -1,6 +1,7 @@
 #include "game/player/view/SmoothLook.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/player/body/Player.h"
 #include "game/player/input/InputManager.h"
@@ -71,8 +72,8 @@ vec2 SmoothLook::GetTurnByHand(float seconds, bool ignoreMouseLookDisabled) cons
 vec2 SmoothLook::GetTurnTo(vec3 place) const
 {
     const vec3 way = place - object->GetPosition();
-    const float yaw = degrees(std::atan2(way.x, way.z)), pitch = degrees(std::atan2(way.y, length(vec2(way.x, way.z))));
-    return {std::remainder(yaw - originalYaw - rotationX, 360.0f), pitch - rotationY};
+    const float pitch = degrees(std::atan2(way.y, length(vec2(way.x, way.z))));
+    return {std::remainder(GetHeading(way) - originalYaw - rotationX, 360.0f), pitch - rotationY};
 }
 
 void SmoothLook::LookAt(vec3 target, float tweenDuration, float delay)

@@ -84,9 +84,8 @@ static std::string FindMaterialBelow(glm::vec3 place)
     constexpr float reach = 2;
     constexpr LayerMask floors = Layers({0, 12});
     const std::optional<Hit> floor = Physics::CastRay(place, {0, -1, 0}, reach, floors);
-    auto* const model = floor ? floor->object->GetComponent<ModelView>() : nullptr;
-    const Paint* const paint = model ? model->FindPaint(floor->triangle) : nullptr;
-    return paint ? paint->material : "";
+    const auto* const model = floor ? floor->object->GetComponent<ModelView>() : nullptr;
+    return model ? model->FindMaterial(floor->triangle) : "";
 }
 
 std::string PlayerFootsteps::GetFootstep() const

@@ -19,6 +19,7 @@ void CutsceneCamera::Show(CutsceneCameraSwitch way)
 
 void CutsceneCamera::Take(const ViewPoint& view)
 {
+    taken = view;
     object->SetPosition(view.eye);
     object->SetRotation(view.rotation);
     object->GetComponent<Camera>()->fieldOfView = view.fieldOfView;
@@ -39,10 +40,18 @@ void CutsceneCamera::GlideTo(const ViewPoint& view, float seconds)
     glide = Tweens::Run(this, {.seconds = seconds, .ease = EaseType::easeInOutSine}, goOn);
 }
 
+/// Also if whoever carries it turns meanwhile, as the player does to a speaker.
+void CutsceneCamera::OnLateFrame()
+{
+    if (taken)
+        Take(*taken);
+}
+
 /// One that is still on its way is there when it is next shown.
 void CutsceneCamera::OnDisabled()
 {
     if (Tweens::IsRunning(glide))
         Take(goal);
     Tweens::Cancel(glide);
+    taken.reset();
 }

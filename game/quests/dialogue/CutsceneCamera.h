@@ -3,6 +3,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
 
+#include <optional>
+
 /// How the view comes to a camera.
 enum class CutsceneCameraSwitch
 {
@@ -26,9 +28,11 @@ public:
     void GlideTo(const ViewPoint& view, float seconds);
 
 protected:
+    void OnLateFrame() override;
     void OnDisabled() override;
 
 private:
     ViewPoint goal;
+    std::optional<ViewPoint> taken;
     TweenId glide = 0;
 };

@@ -275,8 +275,9 @@ void QuestDialogScript::ShowView(const MultiNPCCutsceneDialogue& line)
     if (before && !(currStaticCam == before))
         before->Hide();
 
+    const bool beginsInTheDark = currDialogueIndex == 0 && cutscene->beginCutsceneFadeToBlackDur > 0;
     if (!line.staticCam && !cutscene->timeline)
-        LookAtSpeaker(line);
+        LookAtSpeaker(line, /*isCut*/ before || beginsInTheDark);
 }
 
 /// Whatever they are doing with it at the moment.
@@ -288,7 +289,7 @@ static glm::vec3 FaceOf(const SceneObject& person)
 }
 
 /// Or at what the line is about. She still does so when the talk is over.
-void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
+void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line, bool isCut)
 {
     const bool isSomebodySeen = currTalkingNPC && currTalkingNPC->IsActive();
     if (!line.mainCamTarget && !isSomebodySeen)
@@ -296,10 +297,11 @@ void QuestDialogScript::LookAtSpeaker(const MultiNPCCutsceneDialogue& line)
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 eyes = player.playerCamera->object->GetPosition();
     const glm::vec3 target = line.mainCamTarget ? line.mainCamTarget->GetPosition() : FaceOf(*currTalkingNPC);
-    const bool isCut = currDialogueIndex == 0 && cutscene->beginCutsceneFadeToBlackDur > 0;
-    const float seconds = isCut ? 0 : line.mainCamLookAtTweenDur;
-    player.dialogueCamera->GlideTo(line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes),
-                                   seconds);
+    const ViewPoint view = line.mainCamTarget ? ViewPoint::Towards(eyes, target) : ViewOfSpeaker(target, eyes);
+    constexpr float far = 4;  // metres that nobody wants to fly
+    const bool isFar = glm::distance(view.eye, player.dialogueCamera->object->GetPosition()) > far;
+    const float seconds = isCut || isFar ? 0 : line.mainCamLookAtTweenDur;
+    player.dialogueCamera->GlideTo(view, seconds);
     player.playerMovementScript->smoothLook->LookAt(target, seconds, 0);
 }
 

@@ -56,7 +56,7 @@ private:
     void SetTalking(bool isTalking);
     void SetTimeline(bool isOn);
     void ShowView(const MultiNPCCutsceneDialogue& line);
-    void LookAtSpeaker(const MultiNPCCutsceneDialogue& line);
+    void LookAtSpeaker(const MultiNPCCutsceneDialogue& line, bool isCut);
     void AdvanceCutscene(const std::string& chosen);
     void EndCutscene();
     void RestoreAfterCutscene();

@@ -11,15 +11,17 @@ using glm::vec3;
 static constexpr float distance = 1.55f;  // from which somebody is seen best, in metres
 
 /// As high as the face, unless something stands between them that she sees over. Whoever is too close is seen from
-/// behind her, as far as there is room.
+/// behind her, as far as there is room, and whoever is far away from nearer, past all who stand between them.
 static vec3 FindEye(vec3 face, vec3 eyes)
 {
-    const vec3 way(eyes.x - face.x, 0, eyes.z - face.z);
+    vec3 way(eyes.x - face.x, 0, eyes.z - face.z);
     const vec3 back = glm::normalize(way);
-    const float missing = std::max(distance - glm::length(way), 0.0f);
     const auto findWall = [&](vec3 from, float reach) { return Physics::CastRay(from, back, reach, Layers({0, 12})); };
 
-    constexpr float awayFromWalls = 0.2f;
+    constexpr float awayFromWalls = 0.2f, farthest = 2.4f;
+    if (glm::length(way) > farthest && !findWall(face, farthest + awayFromWalls))
+        way = back * farthest;
+    const float missing = std::max(distance - glm::length(way), 0.0f);
     const auto behindHer = findWall({eyes.x, face.y, eyes.z}, missing + awayFromWalls);
     const vec3 eye = face + way + back * (behindHer ? std::max(behindHer->distance - awayFromWalls, 0.0f) : missing);
     return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;

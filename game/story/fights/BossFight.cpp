@@ -1,6 +1,8 @@
 #include "game/story/fights/BossFight.h"
 
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "game/core/GameInputManager.h"
@@ -19,14 +21,17 @@
 
 DESCRIBE(BossFight)
 {
-    FIELDS(questID, arena, playerPos, objectsToDeactivateDuringBossFight, music, musicGoesOn, reach);
+    FIELDS(questID, arena, playerPos, lostCoins, objectsToDeactivateDuringBossFight, music, musicGoesOn, reach);
     OPERATION(StartBossFight);
 }
 
 void BossFight::OnCreated()
 {
     for (StoryBoss* boss : arena->GetComponentsInChildren<StoryBoss>(/*alsoInactive*/ true))
+    {
         boss->OnBossDead.Add(this, &BossFight::BossDies);
+        boss->onMoneyDropped.Add(this, &BossFight::DropCoins);
+    }
 }
 
 void BossFight::StartBossFight() { ChangeInTheDark({this, &BossFight::BeginBossFight}); }
@@ -71,6 +76,14 @@ void BossFight::OnFrame()
     SetArena(false);
     GameManager::Instance()->ReturnToSceneBGM();
     PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-left", .icon = "🏃"});
+}
+
+/// Before her eyes.
+void BossFight::DropCoins()
+{
+    constexpr glm::vec3 whereSheSeesThem{0, -0.2f, 0.9f};
+    lostCoins->object->SetPosition(PlayerScript::Instance()->playerCamera->object->ToWorld(whereSheSeesThem));
+    lostCoins->Play();
 }
 
 void BossFight::BossDies()

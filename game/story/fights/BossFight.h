@@ -3,6 +3,7 @@
 #include "game/core/audio/AudioID.h"
 #include "game/quests/QuestID.h"
 
+class Particles;
 class Routine;
 
 /// A fight that ends a quest. Its arena, with all who fight, is there only meanwhile. It lasts until the player has
@@ -20,6 +21,7 @@ protected:
 private:
     void BeginBossFight();
     void SetArena(bool isThere);
+    void DropCoins();
     void BossDies();
     Routine EndInTheDark();
     void EndBossFight();
@@ -27,6 +29,7 @@ private:
 
     QuestID questID;
     Ref<SceneObject> arena, playerPos;
+    Ref<Particles> lostCoins;
     std::vector<Ref<SceneObject>> objectsToDeactivateDuringBossFight;
     AudioID music{"Fight Theme"};
     bool musicGoesOn = false;  // also when he is down, until somebody else plays something

@@ -6,7 +6,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/npcs/Saying.h"
 
 DESCRIBE(MeleeBoss)
 {
@@ -39,8 +38,6 @@ void MeleeBoss::ChaseAndStrike(float speed)
 
 void MeleeBoss::ReachMoment(const std::string& moment)
 {
-    if (moment == "windup")
-        Saying::Show(*object, "❗", /*seconds*/ 0.5f);
     if (moment == "hit")
         HitPlayer();
 }

@@ -19,6 +19,6 @@ private:
 
     float walkSpeed = 3;                                        // faster than she walks backwards
     float distToStartHitPlayer = 1.7f, distToHitPlayer = 2.2f;  // metres
-    float restAfterBlow = 1;                                    // seconds, in which she can strike
+    float restAfterBlow = 1.6f;                                 // seconds, in which she can strike
     float rested = 0;
 };

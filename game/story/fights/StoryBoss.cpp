@@ -5,6 +5,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Bar.h"
@@ -30,6 +31,14 @@ void StoryBoss::OnCreated()
     agent = object->GetComponent<NavAgent>();
     animator = object->GetComponent<Animator>();
     agent->avoidancePriority = Chance::Whole(0, 99);
+    animator->momentReached.Add(this, &StoryBoss::Announce);
+}
+
+/// Each blow and each throw.
+void StoryBoss::Announce(const std::string& moment)
+{
+    if (moment == "windup")
+        Saying::Show(*object, "❗", /*seconds*/ 0.5f);
 }
 
 static void ShowDown(Animator& animator, bool isDown)
@@ -83,7 +92,7 @@ bool StoryBoss::Punched(bool)
     if (!canTakeDmg || isDown)
         return false;
     onPunched.Raise();
-    Heal(Platform::isPhone ? -dmgFromPlayerMobile : -dmgFromPlayer);
+    Heal(-weakness * (Platform::isPhone ? dmgFromPlayerMobile : dmgFromPlayer));
     if (currHealth > 0)
         OnHurt();
     else
@@ -129,11 +138,7 @@ bool StoryBoss::IsPlayerWithin(float distance) const
     return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) <= distance;
 }
 
-void StoryBoss::FacePlayer() const
-{
-    const glm::vec3 way = GetPlayerPosition() - object->GetPosition();
-    object->SetRotation(glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)));
-}
+void StoryBoss::FacePlayer() const { object->SetRotation(FacingAlong(GetPlayerPosition() - object->GetPosition())); }
 
 /// Whoever has less loses nothing.
 void StoryBoss::TakeMoney(float noticeSeconds)
@@ -147,6 +152,7 @@ void StoryBoss::TakeMoney(float noticeSeconds)
     if (price > money.GetCurrency(CurrencyType::Lp))
         return notices.AddNotify({.textID = "boss-hit-nothing", .icon = "🕳️", .duration = noticeSeconds});
     money.AddCurrency(CurrencyType::Lp, -price);
+    onMoneyDropped.Raise();
     const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
     notices.AddNotify(
         {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});

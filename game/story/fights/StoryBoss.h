@@ -18,7 +18,7 @@ public:
     bool Punched(bool isOneHit) override;
     bool IsDown() const { return isDown; }
     bool IsUntouchable() const { return !canTakeDmg; }
-    Event<> OnBossDead;
+    Event<> OnBossDead, onMoneyDropped;
 
     /// What one blow or one breath of smoke takes, and how long she is told.
     void TakeMoney(float noticeSeconds = 3);
@@ -42,8 +42,10 @@ protected:
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
     float maxHealth = 100;
+    float weakness = 1;  // a punch takes so many times as much
 
 private:
+    void Announce(const std::string& moment);
     void Die();
     Routine GetUpAgain();
 

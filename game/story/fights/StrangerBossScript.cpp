@@ -23,8 +23,8 @@
 DESCRIBE(StrangerBossScript)
 {
     MeleeBoss::Describe(description);
-    FIELDS(timeToDefend, defendDur, healthRegenWhileDefendPerSec, stunnedDuration, defendPos, onDefend, poisonPickable,
-           hitToSpawnPoison, arrow, stunnedParticle);
+    FIELDS(timeToDefend, defendDur, healthRegenWhileDefendPerSec, stunnedDuration, weaknessWhileStunned, defendPos,
+           onDefend, poisonPickable, hitToSpawnPoison, arrow, stunnedParticle);
 }
 
 Routine StrangerBossScript::Fight()
@@ -99,6 +99,7 @@ Routine StrangerBossScript::BeStunned()
 {
     SetDefending(false);
     agent->SetEnabled(false);
+    weakness = weaknessWhileStunned;
     animator->Set("stunned", 1);
     stunnedParticle->SetActive(true);
     AudioManager::Instance()->PlaySFXAtPoint("Ch1BossStunned", object->GetPosition());
@@ -109,6 +110,7 @@ Routine StrangerBossScript::BeStunned()
 
 void StrangerBossScript::ComeToHisSenses()
 {
+    weakness = 1;
     animator->Set("stunned", 0);
     stunnedParticle->SetActive(false);
 }

@@ -39,9 +39,11 @@ void ObtainNotifierScript::SetShown(bool isShown)
 
 void ObtainNotifierScript::GoOutOfTheWay()
 {
-    // On a phone the column leaves room for a thumb, which a full screen does not need.
-    const float inColumn = object->GetComponent<Element>()->GetAnchoredPosition().x;
-    const glm::vec2 aside = GameUIScreensManager::HasOpenScreen() ? glm::vec2(-inColumn, upToWallet) : glm::vec2(0);
+    // Without the display its corner is free, and nothing needs the room that the column leaves for thumbs.
+    const auto* const screens = GameUIScreensManager::HasInstance() ? GameUIScreensManager::Instance() : nullptr;
+    const bool isCornerFree = screens && screens->hudPanel && !screens->hudPanel->IsActiveSelf();
+    const glm::vec2 inColumn = object->GetComponent<Element>()->GetAnchoredPosition();
+    const glm::vec2 aside = isCornerFree ? glm::vec2(0, upToWallet) - inColumn : glm::vec2(0);
     object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(aside);
 }
 

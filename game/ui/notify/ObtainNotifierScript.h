@@ -21,7 +21,7 @@ private:
     void TryShowNext();
 
     float entryLifetime = 4;        // seconds, from its first move
-    float upToWallet = 0;           // how far the column moves up while a full screen is open
+    float upToWallet = 0;           // how far the column moves up while there is no display
     TweenAnimationData stepDown;    // of the older ones
     std::vector<NotifyLook> looks;  // in the order of NotifyKind
 

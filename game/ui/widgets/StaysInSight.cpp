@@ -68,11 +68,11 @@ vec2 StaysInSight::FindWay(const Camera& eyes) const
 
     const auto& canvas = *object->GetComponent<Canvas>();
     const vec2 reach = vec2(eyes.ToPicture(canvas.GetBoardPlace() * vec4(canvas.size.x, 0, 0, 1))) - vec2(board);
+    constexpr float halfHead = 0.22f;  // metres
+    const vec3 ear = object->GetPosition() + eyes.object->GetRotation() * vec3(halfHead, 0, 0);
+    const float aside = reach.x + eyes.ToPicture(ear).x - board.x, up = board.y - face.y;
     const auto goRound = [&](float angle)
-    {
-        const float aside = 2.1f * reach.x, up = board.y - face.y;
-        return vec2(aside * std::sin(radians(angle)), up * (std::cos(radians(angle)) - 1));
-    };
+    { return vec2(aside * std::sin(radians(angle)), up * (std::cos(radians(angle)) - 1)); };
     const bool isOnItsWay = std::abs(way.x) > 0.001f;
     const float side = (isOnItsWay ? way.x : board.x - 0.5f) < 0 ? -1 : 1;  // at first away from the middle
     constexpr float farthest = 100;

@@ -102,8 +102,7 @@ TEST_F(QueryTest, ARayIgnoresWhatItBeginsInside)
 TEST_F(QueryTest, AModelTellsItsTriangle)
 {
     SceneObject* table = World::AddObject("table");
-    auto* view = table->AddComponent<ModelView>();
-    view->SetModel("table");
+    table->AddComponent<ModelView>()->SetModel("table");
     table->AddComponent<ModelCollider>();
     table->SetPosition({3, 0, 1});
     table->SetAngles({0, 30, 0});
@@ -111,7 +110,7 @@ TEST_F(QueryTest, AModelTellsItsTriangle)
     ASSERT_TRUE(hit);
     EXPECT_GT(hit->normal.y, 0.99f);
 
-    const Mesh& mesh = view->GetProp().model->solid[1];
+    const Mesh& mesh = Looks::Models().Make("table", {}, ModelUse::Touched).model->solid[1];
     ASSERT_LT(hit->triangle, mesh.TriangleCount());
     const auto corner = [&](int i)
     { return table->ToWorld(mesh.vertices[mesh.triangles[hit->triangle * 3 + i % 3]].position); };

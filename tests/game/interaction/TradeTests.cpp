@@ -1,9 +1,11 @@
+#include "engine/data/Describe.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
+#include "game/interaction/OnTriggerTakeItem.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "tests/PlayerHands.h"
@@ -110,5 +112,17 @@ TEST_F(Trade, AFeeIsTakenWholeOrNotAtAll)
     gate->Execute();
     EXPECT_EQ(diary, "paid refused ");
     EXPECT_FLOAT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 49.99f);
+}
+
+TEST_F(Trade, WhoeverHelpsHerselfKeepsWhatSheHas)
+{
+    InventoryManager& things = *InventoryManager::Instance();
+    things.globalBag.AddItem(*DataManager::GetBuildItemData("item-sambal"), {.count = 3});
+    auto* const jar = World::AddObject("Jar")->AddComponent<OnTriggerTakeItem>();
+    FromJson(*jar, R"({"item": "data/items/item-sambal.json"})");
+    jar->Execute();
+    jar->Execute();
+    EXPECT_EQ(things.hand.GetItemStock("item-sambal"), 1);
+    EXPECT_EQ(things.globalBag.GetItemStock("item-sambal"), 2);
 }
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/BoxCollider.h"
@@ -8,6 +9,7 @@
 #include "game/npcs/NpcMovement.h"
 #include "game/quests/dialogue/CutsceneCamera.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/world/Contagious.h"
 #include "game/world/Pedestrian.h"
 #include "game/world/Waypoint.h"
 #include "tests/GameTest.h"
@@ -94,6 +96,21 @@ TEST_F(Way, NobodyStopsBeforeAClosedStall)
 {
     stop->isSkipIdlePos = true;
     EXPECT_FALSE(Stops(Send(), 40));
+}
+
+TEST_F(Way, LeadsPastThingsThatMakeWhoeverIsNearCheer)
+{
+    Animator& passerBy = *Send().object->GetComponent<Animator>();
+    Contagious& cheers = *World::AddObject("Cheers")->AddComponent<Contagious>();
+    const auto getGestureAfter = [&](float distance)
+    {
+        cheers.object->SetPosition(passerBy.object->GetPosition() + vec3(distance, 0, 0));
+        cheers.Spread("cheer-3");
+        Play(2);
+        return passerBy.GetState(/*layer of acting.json*/ 2);
+    };
+    const std::string before = getGestureAfter(15);
+    EXPECT_NE(getGestureAfter(13), before);
 }
 
 TEST_F(Way, NobodyWalksIntoThePictureOfATalk)
