@@ -4,9 +4,11 @@
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/events/EventManager.h"
 #include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/UIUtilityManager.h"
 
 DESCRIBE(OnTriggerOpenCloseBrelline)
 {
@@ -38,12 +40,16 @@ void OnTriggerOpenCloseBrelline::Execute()
 {
     if (QuestManager::Instance()->isInTutorial)
         return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
-    if (CustomerSpawnerScript::Instance()->IsBrellineOpen())
-        CloseBrelline();
-    else
-        OpenBrelline();
-    OfferNext();
-    AudioManager::Instance()->PlaySFX("Papan");
+    if (!CustomerSpawnerScript::Instance()->IsBrellineOpen())
+        return OpenBrelline();
+    if (!EventManager::HasInstance() || !EventManager::Instance()->HasActiveEvent())
+        return CloseBrelline();
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
+        {.titleStringID = "ui-close-brelline-warning-title",
+         .titleColor = Color{1, 0, 0, 1},
+         .contentStringID = "ui-close-brelline-warning-desc",
+         .OnYesBtnClicked = {this, &OnTriggerOpenCloseBrelline::CloseBrelline},
+         .lockInputAndPauseGame = true});
 }
 
 void OnTriggerOpenCloseBrelline::OpenBrelline()
@@ -51,11 +57,17 @@ void OnTriggerOpenCloseBrelline::OpenBrelline()
     OnToggleToOpened.Raise();
     CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
     Deeds::done.Raise(Deed::Open, "");
+    OfferNext();
+    AudioManager::Instance()->PlaySFX("Papan");
 }
 
 void OnTriggerOpenCloseBrelline::CloseBrelline()
 {
     OnToggleToClosed.Raise();
     CustomerSpawnerScript::Instance()->UsirSemuaCustomerBelomSampeStand();
+    if (EventManager::HasInstance())
+        EventManager::Instance()->FinishAllEvent();
     CustomerSpawnerScript::Instance()->SetBrellineOpen(false);
+    OfferNext();
+    AudioManager::Instance()->PlaySFX("Papan");
 }

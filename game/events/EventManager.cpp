@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/canteen/RespectManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventBaseClass.h"
 #include "game/quests/QuestManager.h"
@@ -10,21 +11,27 @@
 
 #include <algorithm>
 
-DESCRIBE(EventData) { FIELDS(eventClass, chances); }
+DESCRIBE(EventData) { FIELDS(eventClass, chances, modifiedChances); }
 DESCRIBE(EventGroup)
 {
     FIELDS(eventGroupID, eventList, interval, affectedByBrellineState, checkSpawnEventAtStart, availableTime, timer);
 }
 DESCRIBE(EventManager) { FIELDS(eventGroup); }
 
+float EventData::GetChances() const
+{
+    const bool isRespected = RespectManager::Instance()->IsHighRespect(RespectType::Student);
+    return isRespected && modifiedChances >= 0 ? modifiedChances : chances;
+}
+
 /// An entry that has more than what is left of the hundred gets just that.
 EventBaseClass* EventGroup::PickEvent(float draw) const
 {
     for (const EventData& event : eventList)
     {
-        if (draw <= event.chances)
+        if (draw <= event.GetChances())
             return event.eventClass.Get();
-        draw -= event.chances;
+        draw -= event.GetChances();
     }
     return nullptr;
 }
@@ -86,7 +93,7 @@ bool EventManager::HasActiveEvent() const
 }
 
 /// What belongs to the canteen ends with each day and each night, and when it closes.
-void EventManager::FinishAllEvent(EventAvailableTime over)
+void EventManager::FinishAllEvent(std::optional<EventAvailableTime> over)
 {
     for (const EventGroup& group : eventGroup)
         for (const EventData& event : group.eventList)

@@ -2,6 +2,8 @@
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
+#include <optional>
+
 class EventBaseClass;
 
 enum class EventAvailableTime
@@ -14,7 +16,10 @@ enum class EventAvailableTime
 struct EventData
 {
     Ref<EventBaseClass> eventClass;
-    float chances = 0;  // percent of all draws; what is left of 100 means that nothing happens
+    float chances = 0;           // percent of all draws; what is left of 100 means that nothing happens
+    float modifiedChances = -1;  // for somebody whom the pupils respect; below 0 the same
+
+    float GetChances() const;
 
     void Describe(Description& description);
 };
@@ -40,8 +45,8 @@ class EventManager : public SceneInstance<EventManager>, public ReadsSave, publi
 public:
     void Describe(Description& description) override;
 
-    bool HasActiveEvent() const;  // of which nobody has begun to leave
-    void FinishAllEvent(EventAvailableTime over);
+    bool HasActiveEvent() const;                                       // of which nobody has begun to leave
+    void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
     void EventCleared(EventBaseClass& event);
 
     void ReadSave(OfflineDataManager& save) override;

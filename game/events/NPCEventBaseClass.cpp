@@ -1,0 +1,204 @@
+#include "game/events/NPCEventBaseClass.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
+#include "engine/tween/Tween.h"
+#include "game/core/items/BuildItem.h"
+#include "game/events/NPCEventCanvas.h"
+#include "game/events/VisitEvent.h"
+#include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/OnTriggerPayMoney.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCQuestMarks.h"
+#include "game/npcs/NPCQuestUtility.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "game/world/ChildRandomizer.h"
+#include "game/world/MaterialRandomizer.h"
+
+DESCRIBE(NPCEventBaseClass)
+{
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, secondsToVanish);
+    OPERATION(Talk);
+    OPERATION(Accept);
+    OPERATION(Refuse);
+    OPERATION(Please);
+    OPERATION(TakeItem);
+    OPERATION(TakeMoney);
+}
+
+void NPCEventBaseClass::OnCreated()
+{
+    controller = object->GetComponent<NPCControllerScript>();
+    dialogScript = object->GetComponent<QuestDialogScript>();
+    canvas = object->GetComponentInChildren<NPCEventCanvas>(/*alsoInactive*/ true);
+}
+
+void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to)
+{
+    ownerEvent = &event;
+    spawnPoint = &from;
+    if (hairType)
+        event.visit.hair = hairType->childRandomIdx;
+    if (hairColor)
+        event.visit.hairColor = hairColor->randomMatIdx;
+    if (skinColor)
+        event.visit.skinColor = skinColor->randomMatIdx;
+    controller->MoveToTarget(to, {.onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
+}
+
+void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
+{
+    ownerEvent = &event;
+    spawnPoint = &from;
+    if (hairType)
+        hairType->ApplyActiveChildIdx(event.visit.hair);
+    if (hairColor)
+        hairColor->ApplyMaterialIdx(event.visit.hairColor);
+    if (skinColor)
+        skinColor->ApplyMaterialIdx(event.visit.skinColor);
+    controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
+    if (event.eventStart && !event.IsContent())
+        AwaitGift();
+    else
+        AwaitTalk();
+}
+
+void NPCEventBaseClass::AwaitTalk()
+{
+    controller->SetInteractionTriggerAndCanvas(true);
+    for (NPCQuestMarks* marks : controller->questUtility->GetMarks())
+        if (ownerEvent->eventStart)
+            marks->SetMiniQuestCompleted();
+        else
+            marks->SetQuestAvailable();
+}
+
+void NPCEventBaseClass::Talk()
+{
+    if (!ownerEvent->HasRoomForReward())
+        return;
+    controller->SetInteractionTriggerAndCanvas(false);
+    if (ownerEvent->eventStart)
+        return SayThanks();
+    const Callback<> ask{this, &NPCEventBaseClass::Ask};
+    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Events, ask, ask);
+}
+
+void NPCEventBaseClass::Ask()
+{
+    isTalking = true;
+    const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
+    dialogScript->StartStartingCutscene(
+        ownerEvent->GetTalk().startDialougeID,
+        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
+}
+
+void NPCEventBaseClass::Accept()
+{
+    ownerEvent->eventStart = ownerEvent->visit.isWaiting = true;
+    onAccepted.Raise();
+}
+
+void NPCEventBaseClass::AfterTalk()
+{
+    isTalking = false;
+    if (ownerEvent->eventStart && !isTooLate)
+        AwaitGift();
+    else
+        Leave();
+}
+
+static std::string GetCounter(const Visit& visit)
+{
+    return std::to_string(visit.given) + '/' + std::to_string(visit.amount);
+}
+
+void NPCEventBaseClass::AwaitGift()
+{
+    NPCQuestUtility& triggers = *controller->questUtility;
+    if (const BuildItem* const item = ownerEvent->GetItem())
+    {
+        triggers.giveItemInteraction->requiredItems = {item};
+        triggers.SetActiveGiveItemInteraction(true);
+        canvas->SetInfoPanel(ownerEvent->wishText, item->itemSprite, GetCounter(ownerEvent->visit),
+                             ownerEvent->GetSubstitutes());
+        return;
+    }
+    triggers.payMoneyInteraction->valueNeeded = ownerEvent->GetPrice();
+    triggers.SetActivePayMoneyInteraction(true);
+    canvas->SetInfoPanel(ownerEvent->wishText, "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
+}
+
+void NPCEventBaseClass::TakeItem()
+{
+    ++ownerEvent->visit.given;
+    canvas->UpdateAmountText(GetCounter(ownerEvent->visit));
+    onGiven.Raise();
+    if (!ownerEvent->IsContent())
+        return;
+    controller->questUtility->SetActiveGiveItemInteraction(false);
+    canvas->Deactivate();
+    onContent.Raise();
+    AwaitTalk();
+}
+
+void NPCEventBaseClass::TakeMoney()
+{
+    controller->questUtility->SetActivePayMoneyInteraction(false);
+    onGiven.Raise();
+    SayThanks();
+}
+
+void NPCEventBaseClass::SayThanks()
+{
+    isTalking = true;
+    canvas->Deactivate();
+    const Callback<> end{this, &NPCEventBaseClass::EndVisit};
+    dialogScript->StartEndingCutscene(ownerEvent->GetTalk().endingDialougeID, {.onNotFound = end, .onEnd = end});
+}
+
+void NPCEventBaseClass::EndVisit()
+{
+    ownerEvent->GiveReward();
+    Please();
+    Leave();
+}
+
+void NPCEventBaseClass::Change(const ReputationReward& reputation)
+{
+    reputation.Give();
+    canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
+}
+void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
+void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
+
+void NPCEventBaseClass::BackToSpawn()
+{
+    isTooLate = true;
+    if (!isTalking)
+        Leave();
+}
+
+void NPCEventBaseClass::Leave()
+{
+    if (ownerEvent->eventComplete)
+        return;
+    ownerEvent->eventComplete = true;
+    ownerEvent->eventActive = false;
+    onLeave.Raise();
+    if (secondsToVanish > 0)
+    {
+        controller->SetInteractionTriggerAndCanvas(false);
+        CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
+    }
+    else
+        controller->MoveToTarget(*spawnPoint, {.onArrive = {this, &NPCEventBaseClass::DespawnNPC}});
+}
+
+void NPCEventBaseClass::DespawnNPC()
+{
+    World::Destroy(object);
+    ownerEvent->EventCleared();
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "engine/scene/Scene.h"
+
+class ChildRandomizer;
+class MaterialRandomizer;
+class NPCControllerScript;
+class NPCEventCanvas;
+class QuestDialogScript;
+class VisitEvent;
+struct ReputationReward;
+
+/// Somebody who comes by and wants something of the player. They walk in and wait until she has time, then until they
+/// have what she has promised, and leave.
+class NPCEventBaseClass : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+    void Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to);
+    void Return(VisitEvent& event, const SceneObject& from,
+                const SceneObject& to);  // as if they had been there all along
+    void BackToSpawn();                  // when their time is over; a talk is ended first
+
+    // For data.
+    void Talk();  // or say thank you
+    void Accept();
+    void Refuse();
+    void Please();  // as if she had given them what they want
+    void TakeItem();
+    void TakeMoney();
+
+    Ref<ChildRandomizer> hairType;
+    Ref<MaterialRandomizer> hairColor, skinColor;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Meet(VisitEvent& event, const SceneObject& from);
+    void AwaitTalk();
+    void Ask();
+    void AfterTalk();
+    void AwaitGift();
+    void SayThanks();
+    void EndVisit();
+    void Change(const ReputationReward& reputation);
+    void Leave();
+    void DespawnNPC();
+
+    Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
+    float secondsToVanish = 0;                        // in place of leaving on foot
+
+    VisitEvent* ownerEvent = nullptr;
+    Ref<const SceneObject> spawnPoint;
+    bool isTalking = false, isTooLate = false;
+    NPCControllerScript* controller = nullptr;
+    QuestDialogScript* dialogScript = nullptr;
+    NPCEventCanvas* canvas = nullptr;
+};

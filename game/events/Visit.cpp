@@ -1,0 +1,14 @@
+#include "game/events/Visit.h"
+
+#include "engine/data/Describe.h"
+#include "game/canteen/RespectManager.h"
+
+DESCRIBE(ReputationReward) { FIELDS(student, teacher); }
+DESCRIBE(VisitTalk) { FIELDS(startDialougeID, endingDialougeID, given, refused); }
+DESCRIBE(Visit) { FIELDS(isWaiting, spawnPos, idlePos, talk, hair, hairColor, skinColor, wish, amount, given, reward); }
+
+void ReputationReward::Give() const
+{
+    RespectManager::Instance()->AddRespect(RespectType::Student, student);
+    RespectManager::Instance()->AddRespect(RespectType::Teacher, teacher);
+}

@@ -1,0 +1,101 @@
+#include "game/events/VisitEvent.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
+#include "game/core/RangeRandom.h"
+#include "game/core/items/BuildItem.h"
+#include "game/events/NPCEventBaseClass.h"
+#include "game/npcs/NPCControllerScript.h"
+#include "game/ui/localisation/CurrencyFormat.h"
+#include "game/world/ChildRandomizer.h"
+#include "game/world/MaterialRandomizer.h"
+
+#include <algorithm>
+
+DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
+DESCRIBE(VisitEvent)
+{
+    EventBaseClass::Describe(description);
+    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText);
+}
+
+template <class List> static int ChooseFrom(const List& list)
+{
+    return Chance::Whole(0, static_cast<int>(list.size()));
+}
+
+/// Which row it is, with chances in proportion to their weights.
+static int ChooseReward(const std::vector<RewardDropData>& rows)
+{
+    float all = 0;
+    for (const RewardDropData& row : rows)
+        all += row.chances;
+    float draw = Chance::Number(0, all);
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        if ((draw -= rows[i].chances) <= 0)
+            return static_cast<int>(i);
+    return -1;
+}
+
+void VisitEvent::Plan()
+{
+    visit = {.spawnPos = ChooseFrom(spawnPos),
+             .idlePos = ChooseFrom(idlePos),
+             .talk = ChooseFrom(talks),
+             .wish = prices.empty() ? ChooseFrom(items) : ChooseFrom(prices),
+             .amount = prices.empty() ? RangeRandom::RandomInt(amountValue + glm::vec2(0, 1)) : 1,
+             .reward = ChooseReward(rewardList)};
+}
+
+bool VisitEvent::Recall()
+{
+    if (loadedEventData.empty())
+        return false;
+    FromJson(visit, loadedEventData.substr(loadedEventData.find('|') + 1));
+    eventStart = visit.isWaiting;
+    return true;
+}
+
+void VisitEvent::Initialize()
+{
+    EventBaseClass::Initialize();
+    const bool isBack = Recall();
+    if (!isBack)
+        Plan();
+    const SceneObject& from = *spawnPos[visit.spawnPos];
+    SceneObject* const came = World::Instantiate(
+        *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
+    spawnedNPC = came->GetComponent<NPCEventBaseClass>();
+    if (isBack)
+        spawnedNPC->Return(*this, from, *idlePos[visit.idlePos]);
+    else
+        spawnedNPC->Spawned(*this, from, *idlePos[visit.idlePos]);
+}
+
+void VisitEvent::FinishEvent()
+{
+    if (spawnedNPC)
+        spawnedNPC->BackToSpawn();
+}
+
+std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }
+
+std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
+{
+    const BuildItem* const item = GetItem();
+    return {{"{val}", std::to_string(visit.amount)},
+            {"{money}", CurrencyFormat::FormatCurrency(GetPrice(), CurrencyType::Lp, /*abbreviate*/ false)},
+            {"{item}", item ? "<text=" + item->itemNameID + ">" : ""}};
+}
+
+bool VisitEvent::HasRoomForReward() const
+{
+    return visit.reward < 0 || RewardData::HaveRoom({rewardList[visit.reward].reward});
+}
+
+void VisitEvent::GiveReward() const
+{
+    if (visit.reward >= 0)
+        rewardList[visit.reward].reward.GrantReward(/*notify*/ true);
+}

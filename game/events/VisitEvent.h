@@ -1,0 +1,55 @@
+#pragma once
+#include "game/core/items/RewardData.h"
+#include "game/events/EventBaseClass.h"
+#include "game/events/Visit.h"
+#include "game/ui/localisation/LanguageText.h"
+
+class BuildItem;
+class NPCEventBaseClass;
+
+/// A present, with its chance among all others.
+struct RewardDropData
+{
+    RewardData reward;
+    float chances = 0;
+
+    void Describe(Description& description);
+};
+
+/// Somebody comes by who wants some things, or money, or only to talk.
+class VisitEvent : public EventBaseClass
+{
+public:
+    void Describe(Description& description) override;
+    void Initialize() override;
+    void FinishEvent() override;
+    std::string SaveEventPropertyData() const override;
+
+    const VisitTalk& GetTalk() const { return talks[visit.talk]; }
+    std::vector<SubstituteText> GetSubstitutes() const;  // for what they say
+
+    // What they want.
+    bool WantsSomething() const { return !items.empty() || !prices.empty(); }
+    bool IsContent() const { return visit.given >= visit.amount; }
+    const BuildItem* GetItem() const { return items.empty() ? nullptr : items[visit.wish]; }
+    float GetPrice() const { return prices.empty() ? 0 : prices[visit.wish]; }
+
+    bool HasRoomForReward() const;
+    void GiveReward() const;
+
+    TextID wishText;  // over their head
+    Visit visit;
+
+private:
+    void Plan();
+    bool Recall();
+
+    std::vector<Ref<SceneObject>> spawnPos, idlePos;
+    std::vector<VisitTalk> talks;
+    std::vector<const BuildItem*> items;
+    std::vector<float> prices;
+    glm::vec2 amountValue{1, 1};  // of the item, both may come
+    std::vector<RewardDropData> rewardList;
+
+    Ref<NPCEventBaseClass> spawnedNPC;
+};
