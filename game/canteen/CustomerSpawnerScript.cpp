@@ -9,6 +9,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/events/obstacles/EventObstacleManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -76,7 +77,8 @@ bool CustomerSpawnerScript::CanSpawn() const
     int customers = 0;
     ForEachCustomer([&](const CustomerScript&) { ++customers; });
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    return customers < maxSpawnedCustomers && isDay && IsBrellineOpen() && !QuestManager::Instance()->isInTutorial;
+    return customers < maxSpawnedCustomers && isDay && IsBrellineOpen() && !QuestManager::Instance()->isInTutorial
+           && !EventObstacleManager::IsBerantemActive();
 }
 
 void CustomerSpawnerScript::OnFrame()

@@ -13,9 +13,10 @@ public:
     bool eventComplete = false;  // whoever came is leaving
 
     virtual bool CanExecuteEvent() const { return true; }
-    virtual void Initialize();     // begins, or goes on as loadedEventData says
-    virtual void FinishEvent() {}  // its time is over: whoever came leaves
-    virtual void EventCleared();   // nobody is left
+    virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes
+    virtual void Initialize();                          // begins, or goes on as loadedEventData says
+    virtual void FinishEvent() {}                       // its time is over: whoever came leaves
+    virtual void EventCleared();                        // nobody is left
 
     /// What has to be known to go on after a visit to another scene, in one line: its id and values, with | between
     /// them. Without a line it does not go on.

@@ -6,6 +6,7 @@
 #include "game/canteen/RespectManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventBaseClass.h"
+#include "game/events/obstacles/EventObstacleManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 
@@ -44,7 +45,8 @@ void EventManager::OnStarted()
 
 static bool IsCanteenReady()
 {
-    return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial;
+    return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial
+           && !EventObstacleManager::IsBerantemActive();
 }
 
 bool EventManager::IsOpen(const EventGroup& group) const
@@ -83,13 +85,14 @@ void EventManager::Begin(EventBaseClass& event)
 {
     activeEvent.push_back(&event);
     event.Initialize();
+    onEventAdded.Raise();
 }
 
 void EventManager::EventCleared(EventBaseClass& event) { std::erase(activeEvent, Ref<EventBaseClass>(&event)); }
 
 bool EventManager::HasActiveEvent() const
 {
-    return !std::ranges::all_of(activeEvent, [](const Ref<EventBaseClass>& event) { return event->eventComplete; });
+    return std::ranges::any_of(activeEvent, [](const Ref<EventBaseClass>& event) { return event->NeedsPlayer(); });
 }
 
 /// What belongs to the canteen ends with each day and each night, and when it closes.
@@ -115,7 +118,7 @@ void EventManager::ReadSave(OfflineDataManager& save)
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
                 if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group)
-                    && (!group.affectedByBrellineState || IsCanteenReady()))
+                    && (!group.affectedByBrellineState || IsCanteenReady()) && event.eventClass->CanExecuteEvent())
                 {
                     event.eventClass->LoadEventPropertyData(line);
                     Begin(*event.eventClass);

@@ -45,9 +45,11 @@ class EventManager : public SceneInstance<EventManager>, public ReadsSave, publi
 public:
     void Describe(Description& description) override;
 
-    bool HasActiveEvent() const;                                       // of which nobody has begun to leave
+    bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
     void EventCleared(EventBaseClass& event);
+    const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
+    Event<> onEventAdded;
 
     void ReadSave(OfflineDataManager& save) override;
     void WriteSave(OfflineDataManager& save) const override;

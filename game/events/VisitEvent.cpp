@@ -50,9 +50,10 @@ void VisitEvent::Plan()
 
 bool VisitEvent::Recall()
 {
-    if (loadedEventData.empty())
+    const std::size_t values = loadedEventData.find('|');
+    if (values == std::string::npos)
         return false;
-    FromJson(visit, loadedEventData.substr(loadedEventData.find('|') + 1));
+    FromJson(visit, loadedEventData.substr(values + 1));
     eventStart = visit.isWaiting;
     return true;
 }

@@ -22,6 +22,7 @@ class VisitEvent : public EventBaseClass
 public:
     void Describe(Description& description) override;
     void Initialize() override;
+    bool NeedsPlayer() const override { return !eventComplete; }
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
 

@@ -1,51 +1,16 @@
 #include "game/canteen/RespectManager.h"
 #include "game/events/EventManager.h"
-#include "game/events/NPCEventBaseClass.h"
-#include "game/inventory/InventoryManager.h"
-#include "game/npcs/NPCControllerScript.h"
-#include "game/save/OfflineDataManager.h"
-#include "tests/PlayerHands.h"
+#include "tests/play/VisitedGame.h"
 
 namespace
 {
-/// People who come by while the player works.
-class Visitors : public PlayedGame
+class Visitors : public VisitedGame
 {
-protected:
-    /// One comes at once.
-    void ComeIn(const std::string& scene, const std::string& group)
-    {
-        OfflineDataManager::Instance()->isBrellineOpen = true;
-        OfflineDataManager::Instance()->eventTimerList = {{group, 0.1f}};
-        LoadScene(scene);
-        Play(0.5f);
-    }
-
-    /// Until they stand where they wait.
-    void Await(const std::string& person)
-    {
-        for (int second = 0; second < 60 && !IsWaiting(person); ++second)
-            Play(1);
-        EXPECT_TRUE(IsWaiting(person));
-    }
-    static bool IsWaiting(const std::string& person)
-    {
-        const SceneObject* const there = World::FindObject(person);
-        return there && there->GetComponent<NPCControllerScript>()->IsInteractionShown();
-    }
-    void Give(const std::string& person, const std::string& item)
-    {
-        Hold(item);
-        const SceneObject& there = *World::FindObject(person);
-        StandAt(there.ToWorld({0, 0, 1.4f}), there.ToWorld({0, 1, 0}));
-        Use(there.ToWorld({0, 1, 0}), "Give it");
-        Play(0.5f);
-    }
 };
 
 TEST_F(Visitors, ANoisyBagIsFed)
 {
-    ComeIn("Canteen", "canteen-visitors");
+    ComeIn("Canteen", "pet-food");
     Await("murid-hewan");
     TakePicture("comes");
     Greet("murid-hewan");
@@ -71,7 +36,7 @@ TEST_F(Visitors, ANoisyBagIsFed)
 /// Their time is over, but nobody vanishes.
 TEST_F(Visitors, LeaveWhenTheCanteenCloses)
 {
-    ComeIn("Canteen", "canteen-visitors");
+    ComeIn("Canteen", "pet-food");
     Await("murid-hewan");
     Use(World::FindObject("Open sign")->ToWorld({0, -1, 0}), "Close the canteen");
     Play(0.5f);

@@ -44,7 +44,7 @@ TEST_F(TownEvents, PigComesAtNightAndPaysForOnePunch)
     DayNightManager::Instance()->timeOfDay = 20;
     AwaitPig();
     const SceneObject& pig = *FindPig()->object;
-    EXPECT_TRUE(EventManager::Instance()->HasActiveEvent());
+    EXPECT_FALSE(EventManager::Instance()->GetActiveEvents().empty());
     StandAt(pig.ToWorld({0, 0, 1.4f}), pig.GetPosition());
     TakePicture("Pig");
     const float moneyBefore = GameManager::Instance()->GetCurrency(CurrencyType::Lp);
@@ -53,7 +53,7 @@ TEST_F(TownEvents, PigComesAtNightAndPaysForOnePunch)
     Play(1);
     EXPECT_FALSE(FindPig());
     EXPECT_GE(GameManager::Instance()->GetCurrency(CurrencyType::Lp), moneyBefore + 300);
-    EXPECT_FALSE(EventManager::Instance()->HasActiveEvent());
+    EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
     Play(10);
     EXPECT_FALSE(FindPig()) << "it has to come back first";
     AwaitPig();

@@ -6,7 +6,10 @@
 #include "tests/GameTest.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <set>
+#include <sstream>
 
 namespace
 {
@@ -34,11 +37,16 @@ protected:
 /// One for a quest that does not exist would never be heard.
 TEST_F(TalkContent, BelongsToQuestsOrToSomebodyWhoChats)
 {
+    std::ostringstream visitors;
+    for (const auto& file : std::filesystem::directory_iterator("data/templates/visitors"))
+        visitors << std::ifstream(file.path()).rdbuf();
     for (const auto& [name, talk] : LanguageLibraryManager::Instance()->GetTalks())
     {
         const bool isOfHost = name.starts_with("npc-");  // of a game, whose data names it
         const bool isOfWitch = name == "start-quest" || name.starts_with("wish-") || name == "finish-quest";
         if (isOfHost || isOfWitch || name.starts_with("talk-" + talk.front().who + '-'))
+            continue;
+        if (visitors.str().find('"' + name + '"') != std::string::npos)
             continue;
         const std::size_t end = name.rfind('-');
         const QuestID quest = name.substr(0, end);

@@ -1,0 +1,50 @@
+#include "game/events/obstacles/ObstacleEvent.h"
+
+#include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
+#include "game/events/obstacles/ObstacleKid.h"
+#include "game/services/achievements/AchievementManager.h"
+
+#include <utility>
+
+DESCRIBE(ObstacleEvent)
+{
+    EventBaseClass::Describe(description);
+    FIELDS(SpawnPos, type, achievements);
+}
+
+void ObstacleEvent::Initialize()
+{
+    EventBaseClass::Initialize();
+    isCounted = false;
+}
+
+ObstacleKid& ObstacleEvent::Spawn(const SceneObject& at)
+{
+    SceneObject* const came = World::Instantiate(
+        *GetRandomNPCTemplate(), {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
+    auto& kid = *came->GetComponent<ObstacleKid>();
+    kid.Spawned(*this, at);
+    spawnedNPCs.push_back(&kid);
+    return kid;
+}
+
+void ObstacleEvent::CountCatch()
+{
+    if (!std::exchange(isCounted, true))
+        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+}
+
+void ObstacleEvent::DespawnNPC(ObstacleKid& kid)
+{
+    std::erase(spawnedNPCs, Ref<ObstacleKid>(&kid));
+    World::Destroy(kid.object);
+    if (spawnedNPCs.empty())
+        EventCleared();
+}
+
+void ObstacleEvent::EventCleared()
+{
+    eventActive = false;
+    EventBaseClass::EventCleared();
+}

@@ -1,0 +1,55 @@
+#include "game/events/obstacles/ObstacleKid.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/events/obstacles/ObstacleEvent.h"
+
+DESCRIBE(ObstacleKid) { FIELDS(punchNeeded, hitAudioID); }
+
+void ObstacleKid::OnCreated()
+{
+    agent = object->GetComponent<NavAgent>();
+    animator = object->GetComponent<Animator>();
+}
+
+void ObstacleKid::Spawned(ObstacleEvent& event, const SceneObject& from)
+{
+    ownerEvent = &event;
+    spawnPoint = &from;
+}
+
+void ObstacleKid::OnFrame()
+{
+    if (isLeaving && HasArrived())
+        ownerEvent->DespawnNPC(*this);
+}
+
+void ObstacleKid::WalkTo(const SceneObject& place, float speed)
+{
+    agent->speed = speed;
+    agent->SetDestination(place.GetPosition());
+}
+
+bool ObstacleKid::HasArrived() const { return agent->HasArrived(); }
+
+void ObstacleKid::Leave(float speed)
+{
+    isLeaving = true;
+    WalkTo(*spawnPoint, speed);
+}
+
+bool ObstacleKid::Punched(bool isOneHit)
+{
+    AudioManager::Instance()->PlaySFXAtPoint(hitAudioID, object->GetPosition());
+    if (isOneHit || ++hitCount >= punchNeeded)
+        GetCaught();
+    return true;
+}
+
+void ObstacleKid::GetCaught()
+{
+    ownerEvent->CountCatch();
+    OnCaught();
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "game/npcs/NPCControllerScript.h"
+#include "game/save/OfflineDataManager.h"
+#include "tests/PlayerHands.h"
+
+/// People who come by while the player works.
+class VisitedGame : public PlayedGame
+{
+protected:
+    /// Somebody comes at once.
+    void ComeIn(const std::string& scene, const std::string& eventID)
+    {
+        OfflineDataManager::Instance()->isBrellineOpen = true;
+        OfflineDataManager::Instance()->SaveSceneActiveEvents(scene, {eventID});
+        LoadScene(scene);
+        Play(0.5f);
+    }
+
+    /// Until they stand where they wait.
+    void Await(const std::string& person)
+    {
+        for (int second = 0; second < 60 && !IsWaiting(person); ++second)
+            Play(1);
+        EXPECT_TRUE(IsWaiting(person));
+    }
+    static bool IsWaiting(const std::string& person)
+    {
+        const SceneObject* const there = World::FindObject(person);
+        return there && there->GetComponent<NPCControllerScript>()->IsInteractionShown();
+    }
+    void Give(const std::string& person, const std::string& item)
+    {
+        Hold(item);
+        const SceneObject& there = *World::FindObject(person);
+        StandAt(there.ToWorld({0, 0, 1.4f}), there.ToWorld({0, 1, 0}));
+        Use(there.ToWorld({0, 1, 0}), "Give it");
+        Play(0.5f);
+    }
+};
