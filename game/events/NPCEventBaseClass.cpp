@@ -19,13 +19,14 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
     OPERATION(Please);
     OPERATION(TakeItem);
     OPERATION(TakeMoney);
+    OPERATION(SendAway);
 }
 
 void NPCEventBaseClass::OnCreated()
@@ -146,6 +147,7 @@ void NPCEventBaseClass::TakeItem()
 
 void NPCEventBaseClass::TakeMoney()
 {
+    ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
     SayThanks();
@@ -168,6 +170,8 @@ void NPCEventBaseClass::EndVisit()
 
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
+    if (reputation.student == 0 && reputation.teacher == 0)
+        return;
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
@@ -178,7 +182,13 @@ void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
     if (!isTalking)
-        Leave();
+        SendAway();
+}
+
+void NPCEventBaseClass::SendAway()
+{
+    canvas->Deactivate();
+    Leave();
 }
 
 void NPCEventBaseClass::Leave()
@@ -188,6 +198,8 @@ void NPCEventBaseClass::Leave()
     ownerEvent->eventComplete = true;
     ownerEvent->eventActive = false;
     onLeave.Raise();
+    if (isTooLate && !ownerEvent->IsContent())
+        onTooLate.Raise();
     if (secondsToVanish > 0)
     {
         controller->SetInteractionTriggerAndCanvas(false);

@@ -29,6 +29,7 @@ public:
     void Please();  // as if she had given them what they want
     void TakeItem();
     void TakeMoney();
+    void SendAway();  // without a word
 
     Ref<ChildRandomizer> hairType;
     Ref<MaterialRandomizer> hairColor, skinColor;
@@ -48,8 +49,8 @@ private:
     void Leave();
     void DespawnNPC();
 
-    Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
-    float secondsToVanish = 0;                        // in place of leaving on foot
+    Event<> onAccepted, onGiven, onContent, onLeave, onTooLate;  // what they do about it
+    float secondsToVanish = 0;                                   // in place of leaving on foot
 
     VisitEvent* ownerEvent = nullptr;
     Ref<const SceneObject> spawnPoint;
