@@ -1,5 +1,6 @@
 #include "game/events/NPCEventBaseClass.h"
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -45,7 +46,7 @@ void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, cons
         event.visit.hairColor = hairColor->randomMatIdx;
     if (skinColor)
         event.visit.skinColor = skinColor->randomMatIdx;
-    controller->MoveToTarget(to, {.onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
+    controller->MoveToTarget(to, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
 }
 
 void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
@@ -194,7 +195,23 @@ void NPCEventBaseClass::Leave()
         CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
     }
     else
-        controller->MoveToTarget(*spawnPoint, {.onArrive = {this, &NPCEventBaseClass::DespawnNPC}});
+        WalkOut();
+}
+
+void NPCEventBaseClass::WalkOut()
+{
+    controller->MoveToTarget(*spawnPoint, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
+}
+
+/// She may have built a wall before the way out. Nobody vanishes before her eyes.
+void NPCEventBaseClass::GoUnseen()
+{
+    constexpr float near = 1.5f;
+    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
+    if (isOut || !Camera::IsInView(object->GetPosition()))
+        DespawnNPC();
+    else
+        WalkOut();
 }
 
 void NPCEventBaseClass::DespawnNPC()

@@ -37,7 +37,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void Meet(VisitEvent& event, const SceneObject& from);
     void AwaitTalk();
     void Ask();
     void AfterTalk();
@@ -46,6 +45,8 @@ private:
     void EndVisit();
     void Change(const ReputationReward& reputation);
     void Leave();
+    void WalkOut();
+    void GoUnseen();
     void DespawnNPC();
 
     Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it

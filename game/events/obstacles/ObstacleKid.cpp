@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/ObstacleEvent.h"
@@ -22,7 +23,7 @@ void ObstacleKid::Spawned(ObstacleEvent& event, const SceneObject& from)
 
 void ObstacleKid::OnFrame()
 {
-    if (isLeaving && HasArrived())
+    if (isLeaving && HasLeft())
         ownerEvent->DespawnNPC(*this);
 }
 
@@ -33,6 +34,14 @@ void ObstacleKid::WalkTo(const SceneObject& place, float speed)
 }
 
 bool ObstacleKid::HasArrived() const { return agent->HasArrived(); }
+
+/// Who finds no way out waits until nobody looks.
+bool ObstacleKid::HasLeft() const
+{
+    constexpr float near = 1.5f;
+    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
+    return HasArrived() && (isOut || !Camera::IsInView(object->GetPosition()));
+}
 
 void ObstacleKid::Leave(float speed)
 {
