@@ -58,6 +58,11 @@ bool VisitEvent::Recall()
     return true;
 }
 
+bool VisitEvent::IsComplete() const
+{
+    return EventBaseClass::IsComplete() && !spawnPos.empty() && !idlePos.empty() && !talks.empty();
+}
+
 void VisitEvent::Initialize()
 {
     EventBaseClass::Initialize();

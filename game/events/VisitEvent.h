@@ -21,6 +21,7 @@ class VisitEvent : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override;
     void Initialize() override;
     bool NeedsPlayer() const override { return !eventComplete; }
     void FinishEvent() override;
