@@ -50,7 +50,9 @@ public:
 
     bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
+    void Begin(EventBaseClass& event);  // at once
     void EventCleared(EventBaseClass& event);
+    const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
     Event<> onEventAdded;
 
@@ -66,7 +68,6 @@ private:
     bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
-    void Begin(EventBaseClass& event);
     void OnNightStarted() { FinishAllEvent(EventAvailableTime::DayOnly); }
     void OnDayStarted() { FinishAllEvent(EventAvailableTime::NightOnly); }
 
