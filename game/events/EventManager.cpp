@@ -43,7 +43,7 @@ void EventManager::OnStarted()
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &EventManager::OnDayStarted);
 }
 
-static bool IsCanteenReady()
+bool EventManager::IsCanteenReady()
 {
     return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial
            && !EventObstacleManager::IsBerantemActive();
