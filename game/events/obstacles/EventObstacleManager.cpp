@@ -3,10 +3,15 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/events/obstacles/EventBocilBerantem.h"
 
-DESCRIBE(EventObstacleManager) { FIELDS(eventBocilBoong, eventBocilBoongInterval); }
+DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventBocilBoong, eventBocilBoongInterval); }
 
-bool EventObstacleManager::IsBerantemActive() { return HasInstance() && Instance()->isNPCFighting; }
+bool EventObstacleManager::IsBerantemActive()
+{
+    const EventBocilBerantem* const fight = HasInstance() ? Instance()->eventBerantem.Get() : nullptr;
+    return fight && fight->isNPCFighting;
+}
 
 void EventObstacleManager::OnFrame()
 {

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/events/EventManager.h"
 
+class EventBocilBerantem;
+
 /// What gets in the way of business in the canteen: whether children fight, and when a guest does not pay.
 class EventObstacleManager : public SceneInstance<EventObstacleManager>
 {
@@ -8,7 +10,6 @@ public:
     void Describe(Description& description) override;
 
     static bool IsBerantemActive();  // all guests have run, and nobody comes until it is over
-    bool isNPCFighting = false;
 
     /// Whether somebody who has just come to eat is one who does not pay. They come seldom, and one at a time.
     static bool CanExecuteBocilBayarBoong(const Component& guest);
@@ -17,6 +18,7 @@ protected:
     void OnFrame() override;
 
 private:
+    Ref<EventBocilBerantem> eventBerantem;
     EventData eventBocilBoong;          // how likely each guest is one, when it is time
     float eventBocilBoongInterval = 0;  // seconds of business from one to the next, at least
 

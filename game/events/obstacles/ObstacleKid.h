@@ -33,6 +33,8 @@ protected:
     Animator* animator = nullptr;
 
 private:
+    bool IsHome() const;
+
     int punchNeeded = 3;
     std::string hitAudioID = "ThiefDipukul";
 
