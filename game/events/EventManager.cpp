@@ -70,9 +70,10 @@ void EventManager::LeaveOutFaulty()
                             + " include one that lacks people or places, or belongs to others, too");
 }
 
-static bool IsCanteenReady()
+bool EventManager::IsCanteenReady()
 {
-    return OfflineDataManager::Instance()->isBrellineOpen && !EventObstacleManager::IsBerantemActive();
+    return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial
+           && !EventObstacleManager::IsBerantemActive();
 }
 
 /// Nobody disturbs a talk, a film or a game.

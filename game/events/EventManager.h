@@ -48,6 +48,7 @@ class EventManager : public SceneInstance<EventManager>, public ReadsSave, publi
 public:
     void Describe(Description& description) override;
 
+    static bool IsCanteenReady();                                      // for visitors
     bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
     void Begin(EventBaseClass& event);  // at once

@@ -26,7 +26,8 @@ public:
     void DespawnNPC(ObstacleKid& kid);
 
 protected:
-    ObstacleKid& Spawn(const SceneObject& at);
+    ObstacleKid& Spawn(const SceneObject& at) { return Spawn(*GetRandomNPCTemplate(), at); }
+    ObstacleKid& Spawn(const SceneObject& original, const SceneObject& at);
 
     std::vector<Ref<SceneObject>> SpawnPos;
 

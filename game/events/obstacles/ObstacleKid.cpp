@@ -7,6 +7,8 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/ObstacleEvent.h"
 
+#include <glm/glm.hpp>
+
 DESCRIBE(ObstacleKid) { FIELDS(punchNeeded, hitAudioID); }
 
 void ObstacleKid::OnCreated()
@@ -23,8 +25,15 @@ void ObstacleKid::Spawned(ObstacleEvent& event, const SceneObject& from)
 
 void ObstacleKid::OnFrame()
 {
-    if (isLeaving && HasLeft())
+    if (isLeaving && HasArrived() && (IsHome() || !Camera::IsInView(object->GetPosition())))
         ownerEvent->DespawnNPC(*this);
+}
+
+/// Else something is in the way.
+bool ObstacleKid::IsHome() const
+{
+    constexpr float near = 1.5f;
+    return glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
 }
 
 void ObstacleKid::WalkTo(const SceneObject& place, float speed)
@@ -34,14 +43,6 @@ void ObstacleKid::WalkTo(const SceneObject& place, float speed)
 }
 
 bool ObstacleKid::HasArrived() const { return agent->HasArrived(); }
-
-/// Who finds no way out waits until nobody looks.
-bool ObstacleKid::HasLeft() const
-{
-    constexpr float near = 1.5f;
-    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
-    return HasArrived() && (isOut || !Camera::IsInView(object->GetPosition()));
-}
 
 void ObstacleKid::Leave(float speed)
 {

@@ -33,7 +33,7 @@ protected:
     Animator* animator = nullptr;
 
 private:
-    bool HasLeft() const;
+    bool IsHome() const;
 
     int punchNeeded = 3;
     std::string hitAudioID = "ThiefDipukul";
