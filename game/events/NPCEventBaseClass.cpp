@@ -88,7 +88,7 @@ void NPCEventBaseClass::Talk()
 
 void NPCEventBaseClass::Ask()
 {
-    isTalking = true;
+    isBusy = true;
     const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
     dialogScript->StartStartingCutscene(
         ownerEvent->GetTalk().startDialougeID,
@@ -103,7 +103,8 @@ void NPCEventBaseClass::Accept()
 
 void NPCEventBaseClass::AfterTalk()
 {
-    isTalking = false;
+    isBusy = false;
+    ownerEvent->afterTalk.Raise();
     if (ownerEvent->eventStart && !isTooLate)
         AwaitGift();
     else
@@ -122,13 +123,13 @@ void NPCEventBaseClass::AwaitGift()
     {
         triggers.giveItemInteraction->requiredItems = {item};
         triggers.SetActiveGiveItemInteraction(true);
-        canvas->SetInfoPanel(ownerEvent->wishText, item->itemSprite, GetCounter(ownerEvent->visit),
+        canvas->SetInfoPanel(ownerEvent->GetWishText(), item->itemSprite, GetCounter(ownerEvent->visit),
                              ownerEvent->GetSubstitutes());
         return;
     }
     triggers.payMoneyInteraction->valueNeeded = ownerEvent->GetPrice();
     triggers.SetActivePayMoneyInteraction(true);
-    canvas->SetInfoPanel(ownerEvent->wishText, "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
+    canvas->SetInfoPanel(ownerEvent->GetWishText(), "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
 }
 
 void NPCEventBaseClass::TakeItem()
@@ -140,8 +141,8 @@ void NPCEventBaseClass::TakeItem()
         return;
     controller->questUtility->SetActiveGiveItemInteraction(false);
     canvas->Deactivate();
-    onContent.Raise();
     AwaitTalk();
+    onContent.Raise();
 }
 
 void NPCEventBaseClass::TakeMoney()
@@ -153,7 +154,7 @@ void NPCEventBaseClass::TakeMoney()
 
 void NPCEventBaseClass::SayThanks()
 {
-    isTalking = true;
+    isBusy = true;
     canvas->Deactivate();
     const Callback<> end{this, &NPCEventBaseClass::EndVisit};
     dialogScript->StartEndingCutscene(ownerEvent->GetTalk().endingDialougeID, {.onNotFound = end, .onEnd = end});
@@ -177,7 +178,7 @@ void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isTalking)
+    if (!isBusy)
         Leave();
 }
 

@@ -17,7 +17,7 @@ DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
 DESCRIBE(VisitEvent)
 {
     EventBaseClass::Describe(description);
-    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText);
+    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText, afterTalk);
 }
 
 template <class List> static int ChooseFrom(const List& list)
@@ -61,10 +61,10 @@ bool VisitEvent::Recall()
 void VisitEvent::Initialize()
 {
     EventBaseClass::Initialize();
-    const bool isBack = Recall();
+    isBack = Recall();
     if (!isBack)
         Plan();
-    const SceneObject& from = *spawnPos[visit.spawnPos];
+    const SceneObject& from = GetSpawnPoint();
     SceneObject* const came = World::Instantiate(
         *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
     spawnedNPC = came->GetComponent<NPCEventBaseClass>();
@@ -88,6 +88,12 @@ std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
     return {{"{val}", std::to_string(visit.amount)},
             {"{money}", CurrencyFormat::FormatCurrency(GetPrice(), CurrencyType::Lp, /*abbreviate*/ false)},
             {"{item}", item ? "<text=" + item->itemNameID + ">" : ""}};
+}
+
+const BuildItem* VisitEvent::GetItem() const
+{
+    const BuildItem* const askedFor = GetTalk().item;
+    return askedFor || items.empty() ? askedFor : items[visit.wish];
 }
 
 bool VisitEvent::HasRoomForReward() const
