@@ -41,9 +41,16 @@ bool NembakCeweNPCScript::HasAnswered() const
     return animator->GetState() == "cheer" || animator->GetState() == "shake";
 }
 
+void NembakCeweNPCScript::JoinHim(const SceneObject& hisWay)
+{
+    isWithHim = true;
+    spawnPoint = &hisWay;
+}
+
 void NembakCeweNPCScript::Leave()
 {
     isLeaving = true;
+    animator->Set("looksRound", isWithHim ? 0 : 2);
     for (const char* answer : {"Diterima", "Ditolak"})
         animator->Set(answer, 0);
     movement->WalkTo(spawnPoint->GetPosition());

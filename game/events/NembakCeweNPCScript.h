@@ -15,7 +15,8 @@ public:
     bool IsThere() const;
     void Answer(bool isYes);
     bool HasAnswered() const;
-    void GoAlong(const SceneObject& hisWay) { spawnPoint = &hisWay; }
+    void JoinHim(const SceneObject& hisWay);
+    bool IsWithHim() const { return isWithHim; }
     void Leave();
 
 protected:
@@ -25,7 +26,7 @@ protected:
 private:
     Ref<const NembakCowoNPCScript> cowo;
     Ref<const SceneObject> spawnPoint;
-    bool isLeaving = false;
+    bool isWithHim = false, isLeaving = false;
     NpcMovement* movement = nullptr;
     Animator* animator = nullptr;
 };

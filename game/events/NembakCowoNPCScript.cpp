@@ -16,7 +16,7 @@ DESCRIBE(NembakCowoNPCScript)
 {
     FIELDS(secondsToTakeIn);
     OPERATION(TakeItToHer);
-    OPERATION(GiveUp);
+    OPERATION(GoHome);
 }
 
 void NembakCowoNPCScript::OnCreated()
@@ -77,7 +77,10 @@ Routine NembakCowoNPCScript::AskHer()
     animator->Set(answer, 1);
     co_await Seconds(secondsToTakeIn);
     animator->Set(answer, 0);
+    if (!isAccepted)
+        HoldPresent(*view, Grip::Cup);  // and eats it
     co_await Until([this] { return animator->GetState() == "relieved"; });
+    view->Hold("", Grip::Cup);
     visitor->Leave();
 }
 
@@ -87,12 +90,14 @@ void NembakCowoNPCScript::BeAccepted()
     animator->Set("DiterimaAnimType", static_cast<float>(Chance::Whole(0, waysToRejoice)));
     view->Hold("", Grip::Cup);
     HoldPresent(*cewe->object->GetComponent<PersonView>(), Grip::Cup);
-    cewe->GoAlong(ownerEvent->GetSpawnPoint());
+    cewe->JoinHim(ownerEvent->GetSpawnPoint());
     visitor->Please();
 }
 
-void NembakCowoNPCScript::GiveUp()
+void NembakCowoNPCScript::GoHome()
 {
-    if (cewe)
-        cewe->Leave();
+    if (!cewe)
+        return;
+    animator->Set("looksRound", !cewe->IsWithHim());
+    cewe->Leave();
 }

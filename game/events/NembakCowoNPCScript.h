@@ -20,7 +20,7 @@ public:
 
     // For data.
     void TakeItToHer();
-    void GiveUp();
+    void GoHome();
 
 protected:
     void OnCreated() override;

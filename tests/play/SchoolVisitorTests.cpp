@@ -1,16 +1,35 @@
 #include "engine/data/Describe.h"
+#include "engine/navigation/NavAgent.h"
 #include "game/canteen/RespectManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/EventManager.h"
 #include "game/events/EventNembak.h"
+#include "game/npcs/NpcMovement.h"
 #include "tests/play/VisitedGame.h"
+
+#include <cstdlib>
 
 namespace
 {
 class SchoolVisitors : public VisitedGame
 {
 protected:
+    /// They are in a hurry, so that the player need not wait.
+    void ComeRunning(const std::string& eventID)
+    {
+        ComeIn("School", eventID);
+        constexpr float fast = 9;
+        if (const SceneObject* const girl = World::FindObject("Adored girl"))
+        {
+            girl->GetComponent<NpcMovement>()->walkSpeed = fast;
+            girl->GetComponent<NavAgent>()->speed = fast;
+        }
+        for (const char* boy : {"murid-sedih", "cowok-malu"})
+            if (const SceneObject* const there = World::FindObject(boy))
+                there->GetComponent<NavAgent>()->speed = fast;
+    }
+
     /// From the side, for there may be flowers or a tree before him.
     void Address(const std::string& person, const std::string& prompt)
     {
@@ -18,17 +37,16 @@ protected:
         StandAt(there.ToWorld({1.3f, 0, -0.5f}), there.ToWorld({0, 1, 0}));
         Use(there.ToWorld({0, 1, 0}), prompt);
         Play(0.5f);
-    }
-    void TalkWith(const std::string& person, const std::string& answers = "")
-    {
-        Address(person, "Talk");
         while (player.Sees("How to play"))
         {
             player.Press("Return");
             Play(0.5f);
         }
-        TakePicture("talk");
-        HearOut(answers);
+    }
+    void GivePresent()
+    {
+        Hold(World::Find<EventNembak>()->GetItem()->itemID);
+        Address("cowok-malu", "Give it");
     }
     void ExpectNobody()
     {
@@ -44,17 +62,18 @@ TEST_F(SchoolVisitors, ASadPupilIsComforted)
     for (const char* answer : {"1", "2"})
     {
         SCOPED_TRACE(answer);
-        ComeIn("School", "bully");
+        ComeRunning("bully");
         Await("murid-sedih");
         TakePicture("cries");
         const float pupils = GetRespect(RespectType::Student), teachers = GetRespect(RespectType::Teacher);
-        TalkWith("murid-sedih", answer);
-        Play(1.5f);
+        Address("murid-sedih", "Talk");
+        HearOut(answer);
+        Play(1);
         TakePicture("flowers");
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *answer == '1');
         EXPECT_EQ(GetRespect(RespectType::Teacher) > teachers, *answer == '2');
         EXPECT_TRUE(IsThere("Grown flowers"));
-        Play(50);
+        Play(7);
         ExpectNobody();
     }
 }
@@ -64,29 +83,92 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
     for (const char* chance : {"100", "-1"})
     {
         SCOPED_TRACE(chance);
-        ComeIn("School", "nembak");
-        auto& event = *World::Find<EventNembak>();
-        FromJson(event, std::string(R"({"nembakDiterimaChance": )") + chance + '}');
+        ComeRunning("nembak");
+        FromJson(*World::Find<EventNembak>(), std::string(R"({"nembakDiterimaChance": )") + chance + '}');
         Await("cowok-malu");
-        TakePicture("comes");
-        for (int i = 0; i < 12; ++i)
+        const SceneObject& boy = *World::FindObject("cowok-malu");
+        const SceneObject& girl = *World::FindObject("Adored girl");
+        StandAt(boy.ToWorld({3.5f, 0, -1}), boy.GetPosition() + glm::vec3(0, 0.8f, 0));
+        if (std::getenv("SHY"))
+        for (int i = 0; i < 24; ++i)
         {
-            Play(1);
+            Play(0.6f);
             TakePicture("practises");
         }
-        TalkWith("cowok-malu");
-        TakePicture("wish");
+        Address("cowok-malu", "Talk");
+        HearOut();
         const float pupils = GetRespect(RespectType::Student);
-        Hold(event.GetItem()->itemID);
-        Address("cowok-malu", "Give it");
-        for (int i = 0; i < 30; ++i)
+        GivePresent();
+        StandAt(girl.GetPosition() + glm::vec3(0.5f, 0, -4), girl.GetPosition() + glm::vec3(0, 0.8f, 0));
+        if (std::getenv("SHY"))
+        for (int i = 0; i < 36; ++i)
         {
-            Play(1);
+            Play(0.6f);
             TakePicture("asks");
         }
+        Play(30);
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
-        Play(50);
         ExpectNobody();
     }
+}
+
+/// But a boy who has just knelt down ends what he has begun.
+TEST_F(SchoolVisitors, GoHomeAtNightfall)
+{
+    struct Moment
+    {
+        const char* name;
+        const char* event;
+        std::function<void()> comesAfter;
+        float seconds = 8;
+    };
+    const Moment moments[] = {
+        {"on the way", "nembak", [] {}},
+        {"tears", "bully", [this] { Await("murid-sedih"); }},
+        {"talk", "nembak",
+         [this]
+         {
+             Await("cowok-malu");
+             Address("cowok-malu", "Talk");
+         }},
+        {"present", "nembak",
+         [this]
+         {
+             Await("cowok-malu");
+             Address("cowok-malu", "Talk");
+             HearOut();
+             GivePresent();
+         },
+         30},
+    };
+    for (const Moment& moment : moments)
+    {
+        SCOPED_TRACE(moment.name);
+        DayNightManager::Instance()->timeOfDay = 12;
+        ComeRunning(moment.event);
+        moment.comesAfter();
+        DayNightManager::Instance()->timeOfDay = 17.99f;
+        Play(1);
+        HearOut();
+        Play(moment.seconds);
+        ExpectNobody();
+    }
+}
+
+TEST_F(SchoolVisitors, HaveEatenThePresentWhenThePlayerComesBack)
+{
+    ComeRunning("nembak");
+    Await("cowok-malu");
+    Address("cowok-malu", "Talk");
+    HearOut();
+    const BuildItem* const wanted = World::Find<EventNembak>()->GetItem();
+    GivePresent();
+    StandAt({15, 0, 14}, {15, 1, 16});
+    Leave("The Brelline", "Canteen");
+    Leave("School Yard", "School");
+    EXPECT_EQ(World::Find<EventNembak>()->GetItem(), wanted);
+    EXPECT_TRUE(World::FindObject("Adored girl"));
+    GivePresent();
+    EXPECT_FALSE(HoldsSomething());
 }
 }  // namespace
