@@ -26,6 +26,9 @@ public:
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
 
+    virtual void StartEvent();  // she has promised what they want
+    virtual void EndEvent();    // whoever came is leaving
+
     const VisitTalk& GetTalk() const { return talks[visit.talk]; }
     std::vector<SubstituteText> GetSubstitutes() const;  // for what they say
 
@@ -40,6 +43,9 @@ public:
 
     TextID wishText;  // over their head
     Visit visit;
+
+protected:
+    const SceneObject& GetSpawnPoint() const { return *spawnPos[visit.spawnPos]; }
 
 private:
     void Plan();
