@@ -1,5 +1,6 @@
 #include "game/events/NPCEventBaseClass.h"
 
+#include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -19,7 +20,7 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
@@ -58,6 +59,7 @@ void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const
         hairColor->ApplyMaterialIdx(event.visit.hairColor);
     if (skinColor)
         skinColor->ApplyMaterialIdx(event.visit.skinColor);
+    ShowGifts();
     controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
     if (event.eventStart && !event.IsContent())
         AwaitGift();
@@ -97,7 +99,7 @@ void NPCEventBaseClass::Ask()
 
 void NPCEventBaseClass::Accept()
 {
-    ownerEvent->eventStart = ownerEvent->visit.isWaiting = true;
+    ownerEvent->StartEvent();
     onAccepted.Raise();
 }
 
@@ -132,9 +134,19 @@ void NPCEventBaseClass::AwaitGift()
     canvas->SetInfoPanel(ownerEvent->GetWishText(), "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
 }
 
+void NPCEventBaseClass::ShowGifts()
+{
+    if (!gifts)
+        return;
+    int number = 0;
+    for (const auto& gift : gifts->GetChildren())
+        gift->SetActive(number++ < ownerEvent->visit.given);
+}
+
 void NPCEventBaseClass::TakeItem()
 {
     ++ownerEvent->visit.given;
+    ShowGifts();
     canvas->UpdateAmountText(GetCounter(ownerEvent->visit));
     onGiven.Raise();
     if (!ownerEvent->IsContent())
@@ -178,20 +190,23 @@ void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isBusy)
-        Leave();
+    if (isBusy)
+        return;
+    canvas->Deactivate();
+    Leave();
 }
 
 void NPCEventBaseClass::Leave()
 {
     if (ownerEvent->eventComplete)
         return;
-    ownerEvent->eventComplete = true;
-    ownerEvent->eventActive = false;
+    ownerEvent->EndEvent();
     onLeave.Raise();
     if (secondsToVanish > 0)
     {
+        object->GetComponent<PersonView>()->SetEnabled(false);
         controller->SetInteractionTriggerAndCanvas(false);
+        controller->questUtility->SetActiveGiveItemInteraction(false);
         CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
     }
     else

@@ -44,13 +44,15 @@ private:
     void Ask();
     void AfterTalk();
     void AwaitGift();
+    void ShowGifts();
     void SayThanks();
     void EndVisit();
     void Change(const ReputationReward& reputation);
     void DespawnNPC();
 
     Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
-    float secondsToVanish = 0;                        // in place of leaving on foot
+    Ref<SceneObject> gifts;                           // what becomes of them: a child for each
+    float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
 
     VisitEvent* ownerEvent = nullptr;
     Ref<const SceneObject> spawnPoint;

@@ -54,7 +54,8 @@ bool VisitEvent::Recall()
     if (values == std::string::npos)
         return false;
     FromJson(visit, loadedEventData.substr(values + 1));
-    eventStart = visit.isWaiting;
+    if (visit.isWaiting)
+        StartEvent();
     return true;
 }
 
@@ -78,6 +79,14 @@ void VisitEvent::FinishEvent()
 {
     if (spawnedNPC)
         spawnedNPC->BackToSpawn();
+}
+
+void VisitEvent::StartEvent() { eventStart = visit.isWaiting = true; }
+
+void VisitEvent::EndEvent()
+{
+    eventComplete = true;
+    eventActive = false;
 }
 
 std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }

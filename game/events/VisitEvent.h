@@ -27,6 +27,9 @@ public:
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
 
+    virtual void StartEvent();  // she has promised what they want
+    virtual void EndEvent();    // whoever came is leaving
+
     const VisitTalk& GetTalk() const { return talks[visit.talk]; }
     std::vector<SubstituteText> GetSubstitutes() const;  // for what they say
 

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/navigation/NavAgent.h"
 #include "game/canteen/RespectManager.h"
@@ -50,6 +51,9 @@ protected:
     }
     void ExpectNobody()
     {
+        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
+            if (auto* o = World::FindObject(visitor))
+                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z, o->GetComponent<Animator>()->GetState().c_str());
         for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
             EXPECT_FALSE(World::FindObject(visitor)) << visitor;
         EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
@@ -144,7 +148,6 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
     for (const Moment& moment : moments)
     {
         SCOPED_TRACE(moment.name);
-        DayNightManager::Instance()->timeOfDay = 12;
         ComeRunning(moment.event);
         moment.comesAfter();
         DayNightManager::Instance()->timeOfDay = 17.99f;
