@@ -17,7 +17,7 @@ DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
 DESCRIBE(VisitEvent)
 {
     EventBaseClass::Describe(description);
-    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText);
+    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText, afterTalk);
 }
 
 template <class List> static int ChooseFrom(const List& list)
@@ -54,7 +54,8 @@ bool VisitEvent::Recall()
     if (values == std::string::npos)
         return false;
     FromJson(visit, loadedEventData.substr(values + 1));
-    eventStart = visit.isWaiting;
+    if (visit.isWaiting)
+        StartEvent();
     return true;
 }
 
@@ -66,10 +67,10 @@ bool VisitEvent::IsComplete() const
 void VisitEvent::Initialize()
 {
     EventBaseClass::Initialize();
-    const bool isBack = Recall();
+    isBack = Recall();
     if (!isBack)
         Plan();
-    const SceneObject& from = *spawnPos[visit.spawnPos];
+    const SceneObject& from = GetSpawnPoint();
     SceneObject* const came = World::Instantiate(
         *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
     spawnedNPC = came->GetComponent<NPCEventBaseClass>();
@@ -85,6 +86,14 @@ void VisitEvent::FinishEvent()
         spawnedNPC->BackToSpawn();
 }
 
+void VisitEvent::StartEvent() { eventStart = visit.isWaiting = true; }
+
+void VisitEvent::EndEvent()
+{
+    eventComplete = true;
+    eventActive = false;
+}
+
 std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }
 
 std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
@@ -93,6 +102,12 @@ std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
     return {{"{val}", std::to_string(visit.amount)},
             {"{money}", CurrencyFormat::FormatCurrency(GetPrice(), CurrencyType::Lp, /*abbreviate*/ false)},
             {"{item}", item ? "<text=" + item->itemNameID + ">" : ""}};
+}
+
+const BuildItem* VisitEvent::GetItem() const
+{
+    const BuildItem* const askedFor = GetTalk().item;
+    return askedFor || items.empty() ? askedFor : items[visit.wish];
 }
 
 bool VisitEvent::HasRoomForReward() const
