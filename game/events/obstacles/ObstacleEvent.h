@@ -16,6 +16,7 @@ class ObstacleEvent : public EventBaseClass
 public:
     void Describe(Description& description) override;
     void Initialize() override;
+    void FinishEvent() override;
     void EventCleared() override;
 
     PetObstacleType GetType() const { return type; }

@@ -53,3 +53,9 @@ void ObstacleKid::GetCaught()
     ownerEvent->CountCatch();
     OnCaught();
 }
+
+void ObstacleKid::BackToSpawn()
+{
+    if (!isLeaving)
+        OnCaught();
+}

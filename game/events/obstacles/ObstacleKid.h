@@ -16,7 +16,8 @@ public:
 
     void Spawned(ObstacleEvent& event, const SceneObject& from);
     bool Punched(bool isOneHit) override;
-    void GetCaught();  // also by a pet
+    void GetCaught();    // also by a pet
+    void BackToSpawn();  // its time is over, which is nobody's merit
     bool isNPCBackToSpawn() const { return isLeaving; }
 
 protected:
@@ -31,6 +32,7 @@ protected:
 
     ObstacleEvent* ownerEvent = nullptr;
     Animator* animator = nullptr;
+    NavAgent* agent = nullptr;
 
 private:
     int punchNeeded = 3;
@@ -39,5 +41,4 @@ private:
     Ref<const SceneObject> spawnPoint;
     int hitCount = 0;
     bool isLeaving = false;
-    NavAgent* agent = nullptr;
 };

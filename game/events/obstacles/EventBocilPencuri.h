@@ -1,0 +1,11 @@
+#pragma once
+#include "game/events/obstacles/ObstacleEvent.h"
+
+/// A thief comes for food.
+class EventBocilPencuri : public ObstacleEvent
+{
+public:
+    void Describe(Description& description) override;
+    bool CanExecuteEvent() const override;
+    void Initialize() override;
+};
