@@ -39,6 +39,7 @@ DESCRIBE(PersonView)
         description.ReportFault("finds nobody called \"" + person + '"');
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
+    OPERATION(Wear);
     OPERATION(BecomeSomebodyElse);
     OPERATION(Take);
 }
@@ -64,6 +65,13 @@ void PersonView::Dress(const PersonLook& newLook)
     shown.person.reset();
     ++changes;
     FindAnimators();
+}
+
+void PersonView::Wear(const std::string& piece)
+{
+    PersonLook newLook = look;
+    newLook.wear.push_back(piece);
+    Dress(newLook);
 }
 
 void PersonView::BecomeSomebodyElse()

@@ -178,6 +178,8 @@ void CustomerScript::LeaveAngrily(bool runs)
     GetAngry();
     LeaveStandQueue();
     Begin(Leave(runs));
+    if (!runs)  // else it is not for what the canteen lacks
+        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::GetAngry()
@@ -186,8 +188,6 @@ void CustomerScript::GetAngry()
     RespectManager::Instance()->AddRespect(type, respectLoss);
     canvas->SetAngry();
     animator->Set("isAngry", 1);
-    if (!wasPunched)  // of which she hears more
-        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::CustomerDiusir(bool runs)

@@ -27,8 +27,6 @@ public:
 protected:
     const SceneObject* GetRandomNPCTemplate() const;
 
-    std::string loadedEventData;
-
-private:
     std::vector<const SceneObject*> NPCTemplates;
+    std::string loadedEventData;
 };

@@ -95,6 +95,12 @@ void BocilPencuri::OnCaught()
     RunAway();
 }
 
+void BocilPencuri::GiveUp()
+{
+    if (!isNPCBackToSpawn())
+        OnCaught();
+}
+
 void BocilPencuri::ReturnStock()
 {
     const StealedStock returned = std::exchange(stolenStock, {});

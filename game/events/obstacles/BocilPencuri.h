@@ -15,6 +15,7 @@ class BocilPencuri : public ObstacleKid
 public:
     void Describe(Description& description) override;
     void SneakTo(StandScript& stand);
+    void GiveUp();  // unless he is running already
 
 protected:
     void OnCreated() override;

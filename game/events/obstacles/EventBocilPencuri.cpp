@@ -16,6 +16,12 @@ bool EventBocilPencuri::CanExecuteEvent() const
 void EventBocilPencuri::Initialize()
 {
     ObstacleEvent::Initialize();
-    auto& thief = static_cast<BocilPencuri&>(Spawn(*Chance::OneOf(SpawnPos)));
-    thief.SneakTo(*StandManager::Instance()->GetRandomStandNotUnlimitedStock());
+    spawnedNPC = static_cast<BocilPencuri*>(&Spawn(*Chance::OneOf(SpawnPos)));
+    spawnedNPC->SneakTo(*StandManager::Instance()->GetRandomStandNotUnlimitedStock());
+}
+
+void EventBocilPencuri::FinishEvent()
+{
+    if (spawnedNPC)
+        spawnedNPC->GiveUp();
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/events/obstacles/ObstacleEvent.h"
 
+class BocilPencuri;
+
 /// A thief comes for food.
 class EventBocilPencuri : public ObstacleEvent
 {
@@ -8,4 +10,8 @@ public:
     void Describe(Description& description) override;
     bool CanExecuteEvent() const override;
     void Initialize() override;
+    void FinishEvent() override;
+
+private:
+    Ref<BocilPencuri> spawnedNPC;
 };

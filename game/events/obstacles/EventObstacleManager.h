@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/Managers.h"
 
+class EventBocilBerantem;
+
 /// What gets in the way of business in the canteen: whether children fight, and when a guest does not pay.
 class EventObstacleManager : public SceneInstance<EventObstacleManager>
 {
@@ -9,5 +11,6 @@ public:
 
     static bool IsBerantemActive();  // all guests have run, and nobody comes until it is over
 
-    bool isNPCFighting = false;
+private:
+    Ref<EventBocilBerantem> eventBerantem;
 };

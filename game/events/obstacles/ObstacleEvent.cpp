@@ -20,10 +20,10 @@ void ObstacleEvent::Initialize()
     isCounted = false;
 }
 
-ObstacleKid& ObstacleEvent::Spawn(const SceneObject& at)
+ObstacleKid& ObstacleEvent::Spawn(const SceneObject& original, const SceneObject& at)
 {
-    SceneObject* const came = World::Instantiate(
-        *GetRandomNPCTemplate(), {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
+    SceneObject* const came =
+        World::Instantiate(original, {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
     auto& kid = *came->GetComponent<ObstacleKid>();
     kid.Spawned(*this, at);
     spawnedNPCs.push_back(&kid);
@@ -45,12 +45,6 @@ void ObstacleEvent::DespawnNPC(ObstacleKid& kid)
     World::Destroy(kid.object);
     if (spawnedNPCs.empty())
         EventCleared();
-}
-
-void ObstacleEvent::FinishEvent()
-{
-    for (const Ref<ObstacleKid>& kid : spawnedNPCs)
-        kid->BackToSpawn();
 }
 
 void ObstacleEvent::EventCleared()

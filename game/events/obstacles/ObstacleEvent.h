@@ -16,7 +16,6 @@ class ObstacleEvent : public EventBaseClass
 public:
     void Describe(Description& description) override;
     void Initialize() override;
-    void FinishEvent() override;
     void EventCleared() override;
 
     PetObstacleType GetType() const { return type; }
@@ -26,7 +25,8 @@ public:
     void DespawnNPC(ObstacleKid& kid);
 
 protected:
-    ObstacleKid& Spawn(const SceneObject& at);
+    ObstacleKid& Spawn(const SceneObject& at) { return Spawn(*GetRandomNPCTemplate(), at); }
+    ObstacleKid& Spawn(const SceneObject& original, const SceneObject& at);
 
     std::vector<Ref<SceneObject>> SpawnPos;
 

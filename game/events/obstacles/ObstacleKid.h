@@ -16,8 +16,7 @@ public:
 
     void Spawned(ObstacleEvent& event, const SceneObject& from);
     bool Punched(bool isOneHit) override;
-    void GetCaught();    // also by a pet
-    void BackToSpawn();  // its time is over, which is nobody's merit
+    void GetCaught();  // also by a pet
     bool isNPCBackToSpawn() const { return isLeaving; }
 
 protected:
@@ -35,6 +34,8 @@ protected:
     NavAgent* agent = nullptr;
 
 private:
+    bool IsHome() const;
+
     int punchNeeded = 3;
     std::string hitAudioID = "ThiefDipukul";
 
