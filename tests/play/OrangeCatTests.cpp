@@ -104,6 +104,22 @@ TEST_F(OrangeCat, IsBroughtBackToHisHuman)
     EXPECT_FALSE(World::FindObject(human));
 }
 
+/// Beds and tables have prompts of their own.
+TEST_F(OrangeCat, CanBePickedUpAtEachOfHisJobs)
+{
+    LoadScene("School");
+    Play(0.5f);
+    KeepYardEmpty();
+    for (const char* job : {"Patient", "Referee", "Cook", "Conductor", "Guard"})
+    {
+        SCOPED_TRACE(job);
+        World::FindObject(std::string("Orange cat/") + job)->SetActive(true);
+        PickUpCat();
+        EXPECT_TRUE(HasCat());
+        InventoryManager::Instance()->questBag.DestroyItem("item-cat");
+    }
+}
+
 TEST_F(OrangeCat, StaysAtWorkIfSheDoesNotLookForHim)
 {
     MeetHuman();
