@@ -40,6 +40,7 @@ DESCRIBE(PersonView)
         description.ReportFault("finds nobody called \"" + person + '"');
     if (!group.empty() && !Looks::People().HasGroup(group))
         description.ReportFault("finds no group \"" + group + '"');
+    OPERATION(Wear);
     OPERATION(BecomeSomebodyElse);
     OPERATION(LookLike);
     OPERATION(Take);
@@ -66,6 +67,13 @@ void PersonView::Dress(const PersonLook& newLook)
     shown.person.reset();
     ++changes;
     FindAnimators();
+}
+
+void PersonView::Wear(const std::string& piece)
+{
+    PersonLook newLook = look;
+    newLook.wear.push_back(piece);
+    Dress(newLook);
 }
 
 void PersonView::BecomeSomebodyElse()

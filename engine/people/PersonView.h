@@ -24,6 +24,7 @@ public:
     const std::string& GetKnownName() const { return person; }  // "" if they are invented
     const PersonLook& GetLook() const { return look; }
     void Dress(const PersonLook& newLook);
+    void Wear(const std::string& piece);  // over the rest
 
     /// Another one of her group, whom nobody else is at the moment. Each has few, so that one meets them again.
     void BecomeSomebodyElse();
