@@ -1,5 +1,7 @@
 #include "game/events/NPCEventBaseClass.h"
 
+#include "engine/people/PersonView.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -19,13 +21,14 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
     OPERATION(Please);
     OPERATION(TakeItem);
     OPERATION(TakeMoney);
+    OPERATION(SendAway);
 }
 
 void NPCEventBaseClass::OnCreated()
@@ -45,7 +48,7 @@ void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, cons
         event.visit.hairColor = hairColor->randomMatIdx;
     if (skinColor)
         event.visit.skinColor = skinColor->randomMatIdx;
-    controller->MoveToTarget(to, {.onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
+    controller->MoveToTarget(to, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
 }
 
 void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
@@ -58,6 +61,7 @@ void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const
         hairColor->ApplyMaterialIdx(event.visit.hairColor);
     if (skinColor)
         skinColor->ApplyMaterialIdx(event.visit.skinColor);
+    ShowGifts();
     controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
     if (event.eventStart && !event.IsContent())
         AwaitGift();
@@ -88,7 +92,7 @@ void NPCEventBaseClass::Talk()
 
 void NPCEventBaseClass::Ask()
 {
-    isTalking = true;
+    isBusy = true;
     const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
     dialogScript->StartStartingCutscene(
         ownerEvent->GetTalk().startDialougeID,
@@ -97,13 +101,14 @@ void NPCEventBaseClass::Ask()
 
 void NPCEventBaseClass::Accept()
 {
-    ownerEvent->eventStart = ownerEvent->visit.isWaiting = true;
+    ownerEvent->StartEvent();
     onAccepted.Raise();
 }
 
 void NPCEventBaseClass::AfterTalk()
 {
-    isTalking = false;
+    isBusy = false;
+    ownerEvent->afterTalk.Raise();
     if (ownerEvent->eventStart && !isTooLate)
         AwaitGift();
     else
@@ -122,30 +127,41 @@ void NPCEventBaseClass::AwaitGift()
     {
         triggers.giveItemInteraction->requiredItems = {item};
         triggers.SetActiveGiveItemInteraction(true);
-        canvas->SetInfoPanel(ownerEvent->wishText, item->itemSprite, GetCounter(ownerEvent->visit),
+        canvas->SetInfoPanel(ownerEvent->GetWishText(), item->itemSprite, GetCounter(ownerEvent->visit),
                              ownerEvent->GetSubstitutes());
         return;
     }
     triggers.payMoneyInteraction->valueNeeded = ownerEvent->GetPrice();
     triggers.SetActivePayMoneyInteraction(true);
-    canvas->SetInfoPanel(ownerEvent->wishText, "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
+    canvas->SetInfoPanel(ownerEvent->GetWishText(), "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
+}
+
+void NPCEventBaseClass::ShowGifts()
+{
+    if (!gifts)
+        return;
+    int number = 0;
+    for (const auto& gift : gifts->GetChildren())
+        gift->SetActive(number++ < ownerEvent->visit.given);
 }
 
 void NPCEventBaseClass::TakeItem()
 {
     ++ownerEvent->visit.given;
+    ShowGifts();
     canvas->UpdateAmountText(GetCounter(ownerEvent->visit));
     onGiven.Raise();
     if (!ownerEvent->IsContent())
         return;
     controller->questUtility->SetActiveGiveItemInteraction(false);
     canvas->Deactivate();
-    onContent.Raise();
     AwaitTalk();
+    onContent.Raise();
 }
 
 void NPCEventBaseClass::TakeMoney()
 {
+    ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
     SayThanks();
@@ -153,7 +169,7 @@ void NPCEventBaseClass::TakeMoney()
 
 void NPCEventBaseClass::SayThanks()
 {
-    isTalking = true;
+    isBusy = true;
     canvas->Deactivate();
     const Callback<> end{this, &NPCEventBaseClass::EndVisit};
     dialogScript->StartEndingCutscene(ownerEvent->GetTalk().endingDialougeID, {.onNotFound = end, .onEnd = end});
@@ -168,6 +184,8 @@ void NPCEventBaseClass::EndVisit()
 
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
+    if (reputation.student == 0 && reputation.teacher == 0)
+        return;
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
@@ -177,24 +195,49 @@ void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isTalking)
-        Leave();
+    if (!isBusy)
+        SendAway();
+}
+
+void NPCEventBaseClass::SendAway()
+{
+    canvas->Deactivate();
+    Leave();
 }
 
 void NPCEventBaseClass::Leave()
 {
     if (ownerEvent->eventComplete)
         return;
-    ownerEvent->eventComplete = true;
-    ownerEvent->eventActive = false;
+    ownerEvent->EndEvent();
     onLeave.Raise();
+    if (isTooLate && !ownerEvent->IsContent())
+        onTooLate.Raise();
     if (secondsToVanish > 0)
     {
+        object->GetComponent<PersonView>()->SetEnabled(false);
         controller->SetInteractionTriggerAndCanvas(false);
+        controller->questUtility->SetActiveGiveItemInteraction(false);
         CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
     }
     else
-        controller->MoveToTarget(*spawnPoint, {.onArrive = {this, &NPCEventBaseClass::DespawnNPC}});
+        WalkOut();
+}
+
+void NPCEventBaseClass::WalkOut()
+{
+    controller->MoveToTarget(*spawnPoint, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
+}
+
+/// She may have built a wall before the way out. Nobody vanishes before her eyes.
+void NPCEventBaseClass::GoUnseen()
+{
+    constexpr float near = 1.5f;
+    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
+    if (isOut || !Camera::IsInView(object->GetPosition()))
+        DespawnNPC();
+    else
+        WalkOut();
 }
 
 void NPCEventBaseClass::DespawnNPC()

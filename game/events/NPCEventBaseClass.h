@@ -20,7 +20,9 @@ public:
     void Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to);
     void Return(VisitEvent& event, const SceneObject& from,
                 const SceneObject& to);  // as if they had been there all along
-    void BackToSpawn();                  // when their time is over; a talk is ended first
+    void BackToSpawn();                  // when their time is over, but not before they have time
+    void Leave();
+    bool isBusy = false;  // with a talk, or something else that nobody interrupts
 
     // For data.
     void Talk();  // or say thank you
@@ -29,6 +31,7 @@ public:
     void Please();  // as if she had given them what they want
     void TakeItem();
     void TakeMoney();
+    void SendAway();  // without a word
 
     Ref<ChildRandomizer> hairType;
     Ref<MaterialRandomizer> hairColor, skinColor;
@@ -37,23 +40,25 @@ protected:
     void OnCreated() override;
 
 private:
-    void Meet(VisitEvent& event, const SceneObject& from);
     void AwaitTalk();
     void Ask();
     void AfterTalk();
     void AwaitGift();
+    void ShowGifts();
     void SayThanks();
     void EndVisit();
     void Change(const ReputationReward& reputation);
-    void Leave();
+    void WalkOut();
+    void GoUnseen();
     void DespawnNPC();
 
-    Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
-    float secondsToVanish = 0;                        // in place of leaving on foot
+    Event<> onAccepted, onGiven, onContent, onLeave, onTooLate;  // what they do about it
+    Ref<SceneObject> gifts;                                      // what becomes of them: a child for each
+    float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
 
     VisitEvent* ownerEvent = nullptr;
     Ref<const SceneObject> spawnPoint;
-    bool isTalking = false, isTooLate = false;
+    bool isTooLate = false;
     NPCControllerScript* controller = nullptr;
     QuestDialogScript* dialogScript = nullptr;
     NPCEventCanvas* canvas = nullptr;

@@ -12,12 +12,10 @@ DESCRIBE(NPCEventCanvas)
            repTextTeacher);
 }
 
-void NPCEventCanvas::OnStarted()
+void NPCEventCanvas::OnCreated()
 {
     canvasGroup = object->GetComponent<Element>();
     canvasGroup->opacity = 0;
-    for (const Ref<SceneObject>& panel : {InfoPanel, repCanvas})
-        panel->SetActive(false);
 }
 
 void NPCEventCanvas::FadeTo(float opacity)

@@ -19,7 +19,7 @@ public:
     void Deactivate() { FadeTo(0); }
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
 
 private:
     void Show(const Ref<SceneObject>& panel);

@@ -2,9 +2,10 @@
 
 #include "engine/data/Describe.h"
 #include "game/canteen/RespectManager.h"
+#include "game/core/items/BuildItem.h"
 
 DESCRIBE(ReputationReward) { FIELDS(student, teacher); }
-DESCRIBE(VisitTalk) { FIELDS(startDialougeID, endingDialougeID, given, refused); }
+DESCRIBE(VisitTalk) { FIELDS(startDialougeID, endingDialougeID, given, refused, item, wishText); }
 DESCRIBE(Visit) { FIELDS(isWaiting, spawnPos, idlePos, talk, hair, hairColor, skinColor, wish, amount, given, reward); }
 
 void ReputationReward::Give() const

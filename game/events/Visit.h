@@ -1,8 +1,9 @@
 #pragma once
-#include "game/quests/QuestID.h"
+#include "game/ui/localisation/TextID.h"
 
 #include <string>
 
+class BuildItem;
 class Description;
 
 /// How much more, or less, pupils and teachers think of the player.
@@ -19,6 +20,10 @@ struct VisitTalk
 {
     std::string startDialougeID, endingDialougeID;
     ReputationReward given, refused;
+
+    // For what is asked for in just these words.
+    const BuildItem* item = nullptr;
+    TextID wishText;
 
     void Describe(Description& description);
 };

@@ -17,7 +17,7 @@ DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
 DESCRIBE(VisitEvent)
 {
     EventBaseClass::Describe(description);
-    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText);
+    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText, afterTalk);
 }
 
 template <class List> static int ChooseFrom(const List& list)
@@ -25,17 +25,13 @@ template <class List> static int ChooseFrom(const List& list)
     return Chance::Whole(0, static_cast<int>(list.size()));
 }
 
+/// Nobody brings what the player has already, if there can be only one of it.
+static float GetShare(const RewardDropData& row) { return row.reward.IsOwned() ? 0 : row.chances; }
+
 /// Which row it is, with chances in proportion to their weights.
 static int ChooseReward(const std::vector<RewardDropData>& rows)
 {
-    float all = 0;
-    for (const RewardDropData& row : rows)
-        all += row.chances;
-    float draw = Chance::Number(0, all);
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        if ((draw -= rows[i].chances) <= 0)
-            return static_cast<int>(i);
-    return -1;
+    return rows.empty() ? -1 : static_cast<int>(&Chance::OneByShare(rows, GetShare) - rows.data());
 }
 
 void VisitEvent::Plan()
@@ -54,17 +50,23 @@ bool VisitEvent::Recall()
     if (values == std::string::npos)
         return false;
     FromJson(visit, loadedEventData.substr(values + 1));
-    eventStart = visit.isWaiting;
+    if (visit.isWaiting)
+        StartEvent();
     return true;
+}
+
+bool VisitEvent::IsComplete() const
+{
+    return EventBaseClass::IsComplete() && !spawnPos.empty() && !idlePos.empty() && !talks.empty();
 }
 
 void VisitEvent::Initialize()
 {
     EventBaseClass::Initialize();
-    const bool isBack = Recall();
+    isBack = Recall();
     if (!isBack)
         Plan();
-    const SceneObject& from = *spawnPos[visit.spawnPos];
+    const SceneObject& from = GetSpawnPoint();
     SceneObject* const came = World::Instantiate(
         *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
     spawnedNPC = came->GetComponent<NPCEventBaseClass>();
@@ -80,6 +82,14 @@ void VisitEvent::FinishEvent()
         spawnedNPC->BackToSpawn();
 }
 
+void VisitEvent::StartEvent() { eventStart = visit.isWaiting = true; }
+
+void VisitEvent::EndEvent()
+{
+    eventComplete = true;
+    eventActive = false;
+}
+
 std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }
 
 std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
@@ -88,6 +98,12 @@ std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
     return {{"{val}", std::to_string(visit.amount)},
             {"{money}", CurrencyFormat::FormatCurrency(GetPrice(), CurrencyType::Lp, /*abbreviate*/ false)},
             {"{item}", item ? "<text=" + item->itemNameID + ">" : ""}};
+}
+
+const BuildItem* VisitEvent::GetItem() const
+{
+    const BuildItem* const askedFor = GetTalk().item;
+    return askedFor || items.empty() ? askedFor : items[visit.wish];
 }
 
 bool VisitEvent::HasRoomForReward() const

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "game/core/items/RewardData.h"
 #include "game/events/EventBaseClass.h"
 #include "game/events/Visit.h"
@@ -21,36 +22,45 @@ class VisitEvent : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override;
     void Initialize() override;
     bool NeedsPlayer() const override { return !eventComplete; }
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
 
+    virtual void StartEvent();  // she has promised what they want
+    virtual void EndEvent();    // whoever came is leaving
+
     const VisitTalk& GetTalk() const { return talks[visit.talk]; }
     std::vector<SubstituteText> GetSubstitutes() const;  // for what they say
 
+    const SceneObject& GetSpawnPoint() const { return *spawnPos[visit.spawnPos]; }
+
     // What they want.
-    bool WantsSomething() const { return !items.empty() || !prices.empty(); }
     bool IsContent() const { return visit.given >= visit.amount; }
-    const BuildItem* GetItem() const { return items.empty() ? nullptr : items[visit.wish]; }
+    const BuildItem* GetItem() const;
     float GetPrice() const { return prices.empty() ? 0 : prices[visit.wish]; }
+    const TextID& GetWishText() const { return GetTalk().wishText.empty() ? wishText : GetTalk().wishText; }
 
     bool HasRoomForReward() const;
     void GiveReward() const;
 
-    TextID wishText;  // over their head
     Visit visit;
+    Event<> afterTalk;  // what comes of it where they are
+
+protected:
+    std::vector<Ref<SceneObject>> spawnPos, idlePos;
+    Ref<NPCEventBaseClass> spawnedNPC;
+    bool isBack = false;  // whoever has been here before
 
 private:
     void Plan();
     bool Recall();
 
-    std::vector<Ref<SceneObject>> spawnPos, idlePos;
     std::vector<VisitTalk> talks;
     std::vector<const BuildItem*> items;
     std::vector<float> prices;
+    TextID wishText;              // over their head
     glm::vec2 amountValue{1, 1};  // of the item, both may come
     std::vector<RewardDropData> rewardList;
-
-    Ref<NPCEventBaseClass> spawnedNPC;
 };

@@ -5,6 +5,7 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/quests/Deed.h"
 #include "game/save/SavedAsOne.h"
@@ -19,8 +20,19 @@ DESCRIBE(OnTriggerGiveItem)
            notTheRequiredItemStringID, isAlwaysOffered, immediateDestroyGivenItem);
 }
 
+/// She never holds what belongs into the quest bag.
+const BuildItem* OnTriggerGiveItem::FindQuestItem() const
+{
+    const ItemSlots& questBag = InventoryManager::Instance()->questBag;
+    const auto isThere = [&questBag](const BuildItem* item) { return questBag.HasItem(item->itemID); };
+    const auto found = std::ranges::find_if(requiredItems, isThere);
+    return found != requiredItems.end() ? *found : nullptr;
+}
+
 bool OnTriggerGiveItem::CheckItem() const
 {
+    if (FindQuestItem())
+        return true;
     const PickablesScript* const held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
     if (!held || std::ranges::count(requiredItems, held->itemToPlace) == 0)
         return false;
@@ -39,6 +51,13 @@ void OnTriggerGiveItem::CheckAndGiveItem()
         return;
     }
     const SavedAsOne changes;  // the thing, and what she gets for it
+    if (const BuildItem* const item = FindQuestItem())
+    {
+        InventoryManager::Instance()->questBag.DestroyItem(item->itemID);
+        OnItemGiven.Raise(item);
+        Deeds::done.Raise(Deed::Give, item->itemID);
+        return;
+    }
     const PickablesScript& given = *hand.GetCurrHeldItem();
     OnItemGiven.Raise(given.itemToPlace);
     OnObjectGiven.Raise(given.object);

@@ -4,7 +4,8 @@
 
 class BuildItem;
 
-/// Takes what the player holds, if it is the right thing. Only then it is offered to her; others may ask at any time.
+/// Takes what the player holds, or has in her quest bag, if it is the right thing. Only then it is offered to her;
+/// others may ask at any time.
 class OnTriggerGiveItem : public TriggerEventBaseClass
 {
 public:
@@ -23,4 +24,7 @@ public:
     TextID notTheRequiredItemStringID{"not-the-required-item"};
     bool isAlwaysOffered = false;           // she may try what she holds
     bool immediateDestroyGivenItem = true;  // or it stays in her hand
+
+private:
+    const BuildItem* FindQuestItem() const;
 };

@@ -15,6 +15,7 @@ class ObstacleEvent : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override { return EventBaseClass::IsComplete() && !SpawnPos.empty(); }
     void Initialize() override;
     void EventCleared() override;
 

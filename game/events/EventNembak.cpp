@@ -1,0 +1,31 @@
+#include "game/events/EventNembak.h"
+
+#include "engine/base/Chance.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/World.h"
+#include "game/events/NPCEventBaseClass.h"
+#include "game/events/NembakCeweNPCScript.h"
+#include "game/events/NembakCowoNPCScript.h"
+
+DESCRIBE(NembakCowoCewePos) { FIELDS(cewePos, cowoPos); }
+DESCRIBE(EventNembak)
+{
+    VisitEvent::Describe(description);
+    FIELDS(nembakCeweTemplate, nembakCowoCeweRandomPos, nembakDiterimaChance);
+}
+
+void EventNembak::Initialize()
+{
+    VisitEvent::Initialize();
+    const auto& [cewePos, cowoPos] = nembakCowoCeweRandomPos[visit.idlePos];
+    const SceneObject& entrance = *Chance::OneOf(spawnPos);
+    const SceneObject& from = isBack ? *cewePos : entrance;
+    SceneObject* const came = World::Instantiate(
+        *nembakCeweTemplate, {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
+    auto& cewe = *came->GetComponent<NembakCeweNPCScript>();
+    auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();
+    cewe.Spawned(cowo, entrance, *cewePos);
+    cowo.Adore(cewe, *cowoPos);
+}
+
+bool EventNembak::IsAccepted() const { return static_cast<float>(Chance::Whole(0, 100)) <= nembakDiterimaChance; }

@@ -1,0 +1,103 @@
+#include "game/events/NembakCowoNPCScript.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
+#include "engine/models/ModelView.h"
+#include "engine/people/PersonView.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "game/core/items/BuildItem.h"
+#include "game/events/EventNembak.h"
+#include "game/events/NPCEventBaseClass.h"
+#include "game/events/NembakCeweNPCScript.h"
+#include "game/npcs/NPCControllerScript.h"
+
+DESCRIBE(NembakCowoNPCScript)
+{
+    FIELDS(secondsToTakeIn);
+    OPERATION(TakeItToHer);
+    OPERATION(GoHome);
+}
+
+void NembakCowoNPCScript::OnCreated()
+{
+    ownerEvent = object->GetComponentInParents<EventNembak>();
+    visitor = object->GetComponent<NPCEventBaseClass>();
+    controller = object->GetComponent<NPCControllerScript>();
+    animator = object->GetComponent<Animator>();
+    view = object->GetComponent<PersonView>();
+}
+
+void NembakCowoNPCScript::Adore(NembakCeweNPCScript& girl, const SceneObject& beforeHer)
+{
+    cewe = &girl;
+    confessPoint = &beforeHer;
+}
+
+void NembakCowoNPCScript::OnFrame()
+{
+    const bool isWaiting =
+        controller->GetState() == NPCMoveState::Idle && !visitor->isBusy && !ownerEvent->eventComplete;
+    animator->Set("isPractising", isWaiting);
+}
+
+bool NembakCowoNPCScript::IsLookingAtHer() const { return animator->GetState() == "peep"; }
+
+void NembakCowoNPCScript::TakeItToHer()
+{
+    visitor->isBusy = true;
+    ownerEvent->visit.given = 0;  // if the player leaves now, he has eaten it when she comes back
+    HoldPresent(*view, Grip::Tray);
+    animator->Set("WalkType", 1);
+    controller->MoveToTarget(*confessPoint, {.onArrive = {this, &NembakCowoNPCScript::Kneel}});
+}
+
+void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
+{
+    who.Hold(ownerEvent->GetItem()->GetTemplate()->GetComponent<ModelView>()->GetModel(), grip);
+}
+
+void NembakCowoNPCScript::Kneel() { StartRoutine(AskHer()); }
+
+Routine NembakCowoNPCScript::AskHer()
+{
+    co_await Until([this] { return cewe->IsThere(); });
+    animator->SetTrigger("Nembak");
+    co_await Until([this] { return animator->GetState() == "hold-breath"; });
+    const bool isAccepted = ownerEvent->IsAccepted();
+    cewe->Answer(isAccepted);
+    co_await Until([this] { return cewe->HasAnswered(); });
+
+    ownerEvent->eventActive = false;
+    if (isAccepted)
+        BeAccepted();
+    else
+        HoldPresent(*view, Grip::Bowl);  // for she shakes the other hand
+    const std::string answer = isAccepted ? "Diterima" : "Ditolak";
+    animator->Set(answer, 1);
+    co_await Seconds(secondsToTakeIn);
+    animator->Set(answer, 0);
+    if (!isAccepted)
+        HoldPresent(*view, Grip::Cup);  // and eats it
+    co_await Until([this] { return animator->GetState() == "relieved"; });
+    view->Hold("", Grip::Cup);
+    visitor->Leave();
+}
+
+void NembakCowoNPCScript::BeAccepted()
+{
+    constexpr int waysToRejoice = 3;
+    animator->Set("DiterimaAnimType", static_cast<float>(Chance::Whole(0, waysToRejoice)));
+    view->Hold("", Grip::Cup);
+    HoldPresent(*cewe->object->GetComponent<PersonView>(), Grip::Cup);
+    cewe->JoinHim(ownerEvent->GetSpawnPoint());
+    visitor->Please();
+}
+
+void NembakCowoNPCScript::GoHome()
+{
+    if (!cewe)
+        return;
+    animator->Set("looksRound", !cewe->IsWithHim());
+    cewe->Leave();
+}

@@ -1,0 +1,177 @@
+#include "engine/animation/Animator.h"
+#include "engine/data/Describe.h"
+#include "engine/navigation/NavAgent.h"
+#include "game/canteen/RespectManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/events/EventManager.h"
+#include "game/events/EventNembak.h"
+#include "game/npcs/NpcMovement.h"
+#include "tests/play/VisitedGame.h"
+
+#include <cstdlib>
+
+namespace
+{
+class SchoolVisitors : public VisitedGame
+{
+protected:
+    /// They are in a hurry, so that the player need not wait.
+    void ComeRunning(const std::string& eventID)
+    {
+        ComeIn("School", eventID);
+        constexpr float fast = 9;
+        if (const SceneObject* const girl = World::FindObject("Adored girl"))
+        {
+            girl->GetComponent<NpcMovement>()->walkSpeed = fast;
+            girl->GetComponent<NavAgent>()->speed = fast;
+        }
+        for (const char* boy : {"murid-sedih", "cowok-malu"})
+            if (const SceneObject* const there = World::FindObject(boy))
+                there->GetComponent<NavAgent>()->speed = fast;
+    }
+
+    /// From the side, for there may be flowers or a tree before him.
+    void Address(const std::string& person, const std::string& prompt)
+    {
+        const SceneObject& there = *World::FindObject(person);
+        StandAt(there.ToWorld({1.3f, 0, -0.5f}), there.ToWorld({0, 1, 0}));
+        Use(there.ToWorld({0, 1, 0}), prompt);
+        Play(0.5f);
+        while (player.Sees("How to play"))
+        {
+            player.Press("Return");
+            Play(0.5f);
+        }
+    }
+    void GivePresent()
+    {
+        Hold(World::Find<EventNembak>()->GetItem()->itemID);
+        Address("cowok-malu", "Give it");
+    }
+    void ExpectNobody()
+    {
+        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
+            if (auto* o = World::FindObject(visitor))
+                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z, o->GetComponent<Animator>()->GetState().c_str());
+        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
+            EXPECT_FALSE(World::FindObject(visitor)) << visitor;
+        EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
+    }
+    static float GetRespect(RespectType type) { return RespectManager::Instance()->GetRespect(type); }
+};
+
+TEST_F(SchoolVisitors, ASadPupilIsComforted)
+{
+    for (const char* answer : {"1", "2"})
+    {
+        SCOPED_TRACE(answer);
+        ComeRunning("bully");
+        Await("murid-sedih");
+        TakePicture("cries");
+        const float pupils = GetRespect(RespectType::Student), teachers = GetRespect(RespectType::Teacher);
+        Address("murid-sedih", "Talk");
+        HearOut(answer);
+        Play(1);
+        TakePicture("flowers");
+        EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *answer == '1');
+        EXPECT_EQ(GetRespect(RespectType::Teacher) > teachers, *answer == '2');
+        EXPECT_TRUE(IsThere("Grown flowers"));
+        Play(7);
+        ExpectNobody();
+    }
+}
+
+TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
+{
+    for (const char* chance : {"100", "-1"})
+    {
+        SCOPED_TRACE(chance);
+        ComeRunning("nembak");
+        FromJson(*World::Find<EventNembak>(), std::string(R"({"nembakDiterimaChance": )") + chance + '}');
+        Await("cowok-malu");
+        const SceneObject& boy = *World::FindObject("cowok-malu");
+        const SceneObject& girl = *World::FindObject("Adored girl");
+        StandAt(boy.ToWorld({3.5f, 0, -1}), boy.GetPosition() + glm::vec3(0, 0.8f, 0));
+        if (std::getenv("SHY"))
+        for (int i = 0; i < 24; ++i)
+        {
+            Play(0.6f);
+            TakePicture("practises");
+        }
+        Address("cowok-malu", "Talk");
+        HearOut();
+        const float pupils = GetRespect(RespectType::Student);
+        GivePresent();
+        StandAt(girl.GetPosition() + glm::vec3(0.5f, 0, -4), girl.GetPosition() + glm::vec3(0, 0.8f, 0));
+        if (std::getenv("SHY"))
+        for (int i = 0; i < 36; ++i)
+        {
+            Play(0.6f);
+            TakePicture("asks");
+        }
+        Play(30);
+        EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
+        ExpectNobody();
+    }
+}
+
+/// But a boy who has just knelt down ends what he has begun.
+TEST_F(SchoolVisitors, GoHomeAtNightfall)
+{
+    struct Moment
+    {
+        const char* name;
+        const char* event;
+        std::function<void()> comesAfter;
+        float seconds = 8;
+    };
+    const Moment moments[] = {
+        {"on the way", "nembak", [] {}},
+        {"tears", "bully", [this] { Await("murid-sedih"); }},
+        {"talk", "nembak",
+         [this]
+         {
+             Await("cowok-malu");
+             Address("cowok-malu", "Talk");
+         }},
+        {"present", "nembak",
+         [this]
+         {
+             Await("cowok-malu");
+             Address("cowok-malu", "Talk");
+             HearOut();
+             GivePresent();
+         },
+         30},
+    };
+    for (const Moment& moment : moments)
+    {
+        SCOPED_TRACE(moment.name);
+        ComeRunning(moment.event);
+        moment.comesAfter();
+        DayNightManager::Instance()->timeOfDay = 17.99f;
+        Play(1);
+        HearOut();
+        Play(moment.seconds);
+        ExpectNobody();
+    }
+}
+
+TEST_F(SchoolVisitors, HaveEatenThePresentWhenThePlayerComesBack)
+{
+    ComeRunning("nembak");
+    Await("cowok-malu");
+    Address("cowok-malu", "Talk");
+    HearOut();
+    const BuildItem* const wanted = World::Find<EventNembak>()->GetItem();
+    GivePresent();
+    StandAt({15, 0, 14}, {15, 1, 16});
+    Leave("The Brelline", "Canteen");
+    Leave("School Yard", "School");
+    EXPECT_EQ(World::Find<EventNembak>()->GetItem(), wanted);
+    EXPECT_TRUE(World::FindObject("Adored girl"));
+    GivePresent();
+    EXPECT_FALSE(HoldsSomething());
+}
+}  // namespace
