@@ -4,6 +4,9 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/events/obstacles/EventBocilBerantem.h"
+#include "game/save/OfflineDataManager.h"
+
+#include <algorithm>
 
 DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventBocilBoong, eventBocilBoongInterval); }
 
@@ -30,4 +33,19 @@ bool EventObstacleManager::CanExecuteBocilBayarBoong(const Component& guest)
     manager.secondsWithoutOne = 0;
     manager.nonPayer = &guest;
     return true;
+}
+
+// Among the timers of events.
+static const std::string timerID = "canteen-unpaid";
+
+void EventObstacleManager::ReadSave(OfflineDataManager& save)
+{
+    const auto saved = std::ranges::find(save.eventTimerList, timerID, &EventGroupTimerData::eventGroupID);
+    if (saved != save.eventTimerList.end())
+        secondsWithoutOne = saved->timer;
+}
+
+void EventObstacleManager::WriteSave(OfflineDataManager& save) const
+{
+    save.SaveEventTimer({{timerID, secondsWithoutOne}});
 }

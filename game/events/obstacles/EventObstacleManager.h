@@ -4,7 +4,7 @@
 class EventBocilBerantem;
 
 /// What gets in the way of business in the canteen: whether children fight, and when a guest does not pay.
-class EventObstacleManager : public SceneInstance<EventObstacleManager>
+class EventObstacleManager : public SceneInstance<EventObstacleManager>, public ReadsSave, public WritesSave
 {
 public:
     void Describe(Description& description) override;
@@ -13,6 +13,9 @@ public:
 
     /// Whether somebody who has just come to eat is one who does not pay. They come seldom, and one at a time.
     static bool CanExecuteBocilBayarBoong(const Component& guest);
+
+    void ReadSave(OfflineDataManager& save) override;
+    void WriteSave(OfflineDataManager& save) const override;
 
 protected:
     void OnFrame() override;
