@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventBocilBoong, eventBocilBoongInterval); }
+DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventGroupID, eventBocilBoong, eventBocilBoongInterval); }
 
 bool EventObstacleManager::IsBerantemActive()
 {
@@ -35,17 +35,14 @@ bool EventObstacleManager::CanExecuteBocilBayarBoong(const Component& guest)
     return true;
 }
 
-// Among the timers of events.
-static const std::string timerID = "canteen-unpaid";
-
 void EventObstacleManager::ReadSave(OfflineDataManager& save)
 {
-    const auto saved = std::ranges::find(save.eventTimerList, timerID, &EventGroupTimerData::eventGroupID);
+    const auto saved = std::ranges::find(save.eventTimerList, eventGroupID, &EventGroupTimerData::eventGroupID);
     if (saved != save.eventTimerList.end())
         secondsWithoutOne = saved->timer;
 }
 
 void EventObstacleManager::WriteSave(OfflineDataManager& save) const
 {
-    save.SaveEventTimer({{timerID, secondsWithoutOne}});
+    save.SaveEventTimer({{eventGroupID, secondsWithoutOne}});
 }

@@ -22,6 +22,7 @@ protected:
 
 private:
     Ref<EventBocilBerantem> eventBerantem;
+    std::string eventGroupID;           // in the save, as if he were a group of events
     EventData eventBocilBoong;          // how likely each guest is one, when it is time
     float eventBocilBoongInterval = 0;  // seconds of business from one to the next, at least
 
