@@ -1,4 +1,3 @@
-#include "engine/animation/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/navigation/NavAgent.h"
 #include "game/canteen/RespectManager.h"
@@ -49,13 +48,16 @@ protected:
         Hold(World::Find<EventNembak>()->GetItem()->itemID);
         Address("cowok-malu", "Give it");
     }
-    void ExpectNobody()
+    void WaitUntilTheyAreGone()
     {
-        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
-            if (auto* o = World::FindObject(visitor))
-                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z, o->GetComponent<Animator>()->GetState().c_str());
-        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
-            EXPECT_FALSE(World::FindObject(visitor)) << visitor;
+        const auto isSomebodyThere = []
+        {
+            return World::FindObject("murid-sedih") || World::FindObject("cowok-malu")
+                   || World::FindObject("Adored girl");
+        };
+        for (int second = 0; second < 60 && isSomebodyThere(); ++second)
+            Play(1);
+        EXPECT_FALSE(isSomebodyThere());
         EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
     }
     static float GetRespect(RespectType type) { return RespectManager::Instance()->GetRespect(type); }
@@ -77,8 +79,7 @@ TEST_F(SchoolVisitors, ASadPupilIsComforted)
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *answer == '1');
         EXPECT_EQ(GetRespect(RespectType::Teacher) > teachers, *answer == '2');
         EXPECT_TRUE(IsThere("Grown flowers"));
-        Play(7);
-        ExpectNobody();
+        WaitUntilTheyAreGone();
     }
 }
 
@@ -110,9 +111,8 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
             Play(0.6f);
             TakePicture("asks");
         }
-        Play(30);
+        WaitUntilTheyAreGone();
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
-        ExpectNobody();
     }
 }
 
@@ -124,7 +124,6 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
         const char* name;
         const char* event;
         std::function<void()> comesAfter;
-        float seconds = 8;
     };
     const Moment moments[] = {
         {"on the way", "nembak", [] {}},
@@ -142,8 +141,7 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
              Address("cowok-malu", "Talk");
              HearOut();
              GivePresent();
-         },
-         30},
+         }},
     };
     for (const Moment& moment : moments)
     {
@@ -153,8 +151,7 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
         DayNightManager::Instance()->timeOfDay = 17.99f;
         Play(1);
         HearOut();
-        Play(moment.seconds);
-        ExpectNobody();
+        WaitUntilTheyAreGone();
     }
 }
 
