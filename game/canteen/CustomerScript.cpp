@@ -8,6 +8,7 @@
 #include "game/canteen/ChairManager.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/CustomerCanvasScript.h"
+#include "game/canteen/StandLooks.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/EarningsFactors.h"
 #include "game/core/GameManager.h"
@@ -15,16 +16,19 @@
 #include "game/core/RangeRandom.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/events/obstacles/EventObstacleManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/quests/QuestManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <utility>
 
 DESCRIBE(CustomerScript)
 {
-    FIELDS(type, requestStockRandomAmount, waitingTimeRandomDur, eatingTimeRandomDur, payMultiplier, canvas);
+    FIELDS(type, requestStockRandomAmount, boongRequestStockRandomAmount, refusalTemplate, waitingTimeRandomDur,
+           eatingTimeRandomDur, payMultiplier, canvas);
 }
 
 void CustomerScript::OnCreated()
@@ -46,7 +50,9 @@ void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
     targetedStand = &stand;
     despawnPoint = exit.GetPosition();
     stand.CustomerSpawned(*this);
-    requestedStockAmount = RangeRandom::RandomInt(requestStockRandomAmount + glm::vec2(0, 1));  // both ends may come
+    willNotPay = refusalTemplate && EventObstacleManager::CanExecuteBocilBayarBoong(*this);
+    const glm::vec2 amount = willNotPay ? boongRequestStockRandomAmount : requestStockRandomAmount;
+    requestedStockAmount = RangeRandom::RandomInt(amount + glm::vec2(0, 1));  // both ends may come
     Begin(Queue());
 }
 
@@ -89,21 +95,41 @@ void CustomerScript::StartBeingServed()
 
 void CustomerScript::FinishBeingServed()
 {
-    Pay();
+    price = targetedStand->GetTier().price * requestedStockAmount * payMultiplier * EarningsFactors;
+    if (willNotPay)
+        RefuseToPay();
+    else
+        Pay();
     TakeFood();
     LeaveStandQueue();
-    if (ChairPickableScript* const chair = ChairManager::Instance()->GetEmptyChair(*movement))
+    if (ChairPickableScript* const chair = willNotPay ? nullptr : ChairManager::Instance()->GetEmptyChair(*movement))
         return Begin(Eat(chair));
     LeaveContent();
 }
 
 void CustomerScript::Pay()
 {
-    const float paidAmount = targetedStand->GetTier().price * requestedStockAmount * payMultiplier * EarningsFactors;
     const float rating = PopularityRankManager::Instance()->CustomerAddRating();
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, paidAmount);  // which saves both
-    canvas->ShowCanvasMoney(paidAmount, rating);
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, price);  // which saves both
+    canvas->ShowCanvasMoney(price, rating);
     AudioManager::Instance()->PlaySFXAtPoint("ReceiveMoney", object->GetPosition());
+}
+
+void CustomerScript::RefuseToPay()
+{
+    constexpr float leisure = 0.7f;
+    refusal = World::Instantiate(
+        *refusalTemplate, {.parent = object, .position = object->GetPosition(), .rotation = object->GetRotation()});
+    targetedStand->object->GetComponent<StandLooks>()->PinDrawing(object->GetComponent<PersonView>()->GetLook());
+    movement->walkSpeed *= leisure;
+    PopupTextManager::Instance()->ShowTopPopUp("popup-gak-bayar");
+}
+
+void CustomerScript::PayAfterAll()
+{
+    refusal->SetActive(false);
+    Pay();
+    Begin(Leave(/*runs*/ true));
 }
 
 void CustomerScript::TakeFood()
@@ -178,6 +204,8 @@ void CustomerScript::LeaveAngrily(bool runs)
     GetAngry();
     LeaveStandQueue();
     Begin(Leave(runs));
+    if (!runs)  // else it is not for what the canteen lacks
+        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::GetAngry()
@@ -186,8 +214,6 @@ void CustomerScript::GetAngry()
     RespectManager::Instance()->AddRespect(type, respectLoss);
     canvas->SetAngry();
     animator->Set("isAngry", 1);
-    if (!wasPunched)  // of which she hears more
-        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::CustomerDiusir(bool runs)
@@ -205,7 +231,14 @@ bool CustomerScript::Punched(bool /*isOneHit*/)
         return false;
     AudioManager::Instance()->PlaySFXAtPoint("ThiefDipukul", object->GetPosition());
     animator->SetTrigger("beHit");
-    if (!std::exchange(wasPunched, true))
+    const bool isFirst = !std::exchange(wasPunched, true);
+    if (refusal)  // he had it coming
+    {
+        if (isFirst)
+            PayAfterAll();
+        return true;
+    }
+    if (isFirst)
     {
         CustomerDiusir(/*runs*/ true);
         OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::NonjokPelanggan);

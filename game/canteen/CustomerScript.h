@@ -23,7 +23,8 @@ enum class CustomerState
     WalkBackToSpawn
 };
 
-/// Comes to eat: queues, is served and pays, sits down if there is a chair, and leaves.
+/// Comes to eat: queues, is served and pays, sits down if there is a chair, and leaves. Now and then one pays with
+/// money that he has drawn himself, and strolls off; a punch changes his mind.
 class CustomerScript : public Listed<CustomerScript>, public Punchable
 {
 public:
@@ -53,6 +54,8 @@ private:
     void Begin(Routine next);
 
     void Pay();
+    void RefuseToPay();
+    void PayAfterAll();
     void TakeFood();
     void FinishEating(const ChairPickableScript& chair);
     void LeaveStandQueue();
@@ -61,13 +64,17 @@ private:
     void GetAngry();
 
     RespectType type = RespectType::Student;
-    glm::vec2 requestStockRandomAmount{1, 3};
+    glm::vec2 requestStockRandomAmount{1, 3}, boongRequestStockRandomAmount{5, 7};  // the second one if he does not pay
+    const SceneObject* refusalTemplate = nullptr;  // seen and heard of him then; who lacks it always pays
     glm::vec2 waitingTimeRandomDur{40, 80}, eatingTimeRandomDur{10, 20};  // seconds
     float payMultiplier = 1;
     Ref<CustomerCanvasScript> canvas;
 
     Ref<StandScript> targetedStand;
     glm::vec3 despawnPoint{0};
+    float price = 0;  // of what he has got
+    bool willNotPay = false;
+    Ref<SceneObject> refusal;
     bool isNext = false;
     bool wasPunched = false;
     Ref<RunningRoutine> visit;

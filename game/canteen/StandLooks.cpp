@@ -1,11 +1,15 @@
 #include "game/canteen/StandLooks.h"
 
+#include "engine/models/ModelView.h"
+#include "engine/people/PersonLook.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Label.h"
 
+#include <algorithm>
+
 DESCRIBE(StandLooks)
 {
-    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText);
+    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText, drawings);
 }
 
 void StandLooks::ShowTier(int tier) const
@@ -31,4 +35,15 @@ void StandLooks::HideStock() const
 {
     for (const Ref<SceneObject>& shown : {stockVisual30, stockVisual60, stockVisual100, stockBoard})
         shown->SetActive(false);
+}
+
+void StandLooks::PinDrawing(const PersonLook& artist) const
+{
+    const auto drawing = std::ranges::find_if(drawings, [](const auto& each) { return !each->IsActive(); });
+    if (drawing == drawings.end())
+        return;
+    auto& paper = *(*drawing)->GetComponentInChildren<ModelView>(/*alsoInactive*/ true);
+    paper.SetSlot("skin", artist.colors.at("skin"));
+    paper.SetSlot("hair", artist.colors.at(artist.colors.contains("scarf") ? "scarf" : "hair"));
+    (*drawing)->SetActive(true);
 }

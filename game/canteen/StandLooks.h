@@ -2,8 +2,9 @@
 #include "engine/scene/Scene.h"
 
 class Label;
+struct PersonLook;
 
-/// Shows how far a stand has come, and how much food lies there.
+/// Shows how far a stand has come, how much food lies there, and what money people have drawn.
 class StandLooks : public Component
 {
 public:
@@ -14,6 +15,7 @@ public:
     void ShowTier(int tier) const;  // below 0 it is locked
     void ShowStock(int amount, int most) const;
     void HideStock() const;
+    void PinDrawing(const PersonLook& artist) const;  // with his own face on it, as long as there is room
 
 private:
     std::vector<Ref<SceneObject>> tierModels;
@@ -21,4 +23,5 @@ private:
     Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
     Ref<SceneObject> stockBoard;
     Ref<Label> stockText;
+    std::vector<Ref<SceneObject>> drawings;  // not there yet
 };

@@ -10,6 +10,7 @@ class EventBabiNgepet : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override { return EventBaseClass::IsComplete() && !spawnPos.empty(); }
     void Initialize() override;
     void Punched();
 

@@ -12,6 +12,7 @@ public:
     bool eventStart = false;     // she has something to do with it
     bool eventComplete = false;  // whoever came is leaving
 
+    virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }
     virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes
     virtual void Initialize();                          // begins, or goes on as loadedEventData says
@@ -27,8 +28,6 @@ public:
 protected:
     const SceneObject* GetRandomNPCTemplate() const;
 
-    std::string loadedEventData;
-
-private:
     std::vector<const SceneObject*> NPCTemplates;
+    std::string loadedEventData;
 };

@@ -1,23 +1,28 @@
 #include "game/events/EventManager.h"
 
 #include "engine/base/Chance.h"
+#include "engine/data/Faults.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/canteen/RespectManager.h"
+#include "game/core/HiddenButtons.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventBaseClass.h"
 #include "game/events/obstacles/EventObstacleManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
+#include <set>
 
 DESCRIBE(EventData) { FIELDS(eventClass, chances, modifiedChances); }
 DESCRIBE(EventGroup)
 {
-    FIELDS(eventGroupID, eventList, interval, affectedByBrellineState, checkSpawnEventAtStart, availableTime, timer);
+    FIELDS(eventGroupID, eventList, interval, affectedByBrellineState, checkSpawnEventAtStart, availableTime, timer,
+           lastEventID);
 }
-DESCRIBE(EventManager) { FIELDS(eventGroup); }
+DESCRIBE(EventManager) { FIELDS(beginsAfter, secondsAlone, eventGroup); }
 
 float EventData::GetChances() const
 {
@@ -37,16 +42,44 @@ EventBaseClass* EventGroup::PickEvent(float draw) const
     return nullptr;
 }
 
+EventBaseClass* EventGroup::Draw() const
+{
+    const auto pick = [this] { return PickEvent(Chance::Number(0, 100)); };
+    EventBaseClass* const event = pick();
+    return event && event->eventID == lastEventID && eventList.size() > 1 ? pick() : event;
+}
+
 void EventManager::OnStarted()
 {
     DayNightManager::Instance()->OnNightStartEvent.Add(this, &EventManager::OnNightStarted);
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &EventManager::OnDayStarted);
 }
 
-static bool IsCanteenReady()
+/// What could not begin would block its group for ever, and one in two groups would block both.
+void EventManager::LeaveOutFaulty()
+{
+    std::set<const EventBaseClass*> known;
+    const auto isFaulty = [&known](const EventData& event)
+    {
+        const bool isComplete = event.eventClass && event.eventClass->IsComplete();
+        return !isComplete || !known.insert(event.eventClass.Get()).second;
+    };
+    for (EventGroup& group : eventGroup)
+        if (std::erase_if(group.eventList, isFaulty) > 0)
+            ReportDataFault("The events " + group.eventGroupID + " in " + World::GetSceneName()
+                            + " include one that lacks people or places, or belongs to others, too");
+}
+
+bool EventManager::IsCanteenReady()
 {
     return OfflineDataManager::Instance()->isBrellineOpen && !QuestManager::Instance()->isInTutorial
            && !EventObstacleManager::IsBerantemActive();
+}
+
+/// Nobody disturbs a talk, a film or a game.
+bool EventManager::HasTime() const
+{
+    return secondsLeftAlone <= 0 && DialogueSceneInstance::HasPlayerTime() && !HiddenButtons::IsAnyOn();
 }
 
 bool EventManager::IsOpen(const EventGroup& group) const
@@ -66,23 +99,28 @@ bool EventManager::HasActiveEvent(const EventGroup& group) const
 
 void EventManager::OnFrame()
 {
-    if (!isLoaded)
+    if (!isLoaded || !QuestManager::Instance()->IsCompletedQuestClaimed(beginsAfter))
         return;
+    secondsLeftAlone -= Time::Delta();
     for (EventGroup& group : eventGroup)
     {
         if (HasActiveEvent(group) || !IsOpen(group))
             continue;
         group.timer -= Time::Delta();
-        if (group.timer > 0)
+        if (group.timer > 0 || !HasTime())
             continue;
         group.timer = group.interval;
-        if (EventBaseClass* const event = group.PickEvent(Chance::Number(0, 100)); event && event->CanExecuteEvent())
+        if (EventBaseClass* const event = group.Draw(); event && event->CanExecuteEvent())
+        {
+            group.lastEventID = event->eventID;
             Begin(*event);
+        }
     }
 }
 
 void EventManager::Begin(EventBaseClass& event)
 {
+    secondsLeftAlone = secondsAlone;
     activeEvent.push_back(&event);
     event.Initialize();
     onEventAdded.Raise();
@@ -107,14 +145,20 @@ void EventManager::FinishAllEvent(std::optional<EventAvailableTime> over)
 
 void EventManager::ReadSave(OfflineDataManager& save)
 {
+    LeaveOutFaulty();
     const std::vector<std::string> lines = save.LoadSceneActiveEvents(World::GetSceneName());
     for (EventGroup& group : eventGroup)
     {
         const auto saved =
             std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
-        group.timer = saved != save.eventTimerList.end() && saved->timer > 0 ? saved->timer : group.interval;
+        if (saved != save.eventTimerList.end())
+            group.timer = saved->timer;
+        for (const std::string& eventID : save.LoadSceneActiveEvents(group.eventGroupID))
+            group.lastEventID = eventID;
         if (group.checkSpawnEventAtStart)
             group.timer = 1;
+        else if (group.timer <= 0)
+            group.timer = group.interval;
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
                 if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group)
@@ -137,6 +181,9 @@ void EventManager::WriteSave(OfflineDataManager& save) const
 
     std::vector<EventGroupTimerData> timers;
     for (const EventGroup& group : eventGroup)
+    {
         timers.push_back({group.eventGroupID, group.timer});
+        save.SaveSceneActiveEvents(group.eventGroupID, {group.lastEventID});  // for this run, as if it was a scene
+    }
     save.SaveEventTimer(timers);
 }

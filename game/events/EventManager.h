@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/quests/QuestID.h"
 #include "game/save/SaveParts.h"
 
 #include <optional>
@@ -33,10 +34,12 @@ struct EventGroup
     bool affectedByBrellineState = false;  // only while the canteen is open
     bool checkSpawnEventAtStart = false;   // whenever she comes
     EventAvailableTime availableTime = EventAvailableTime::AllTheTime;
-    float timer = 0;
+    float timer = 0;  // until the next draw; if data gives one, that is the time until the very first
+    std::string lastEventID;
 
     void Describe(Description& description);
     EventBaseClass* PickEvent(float draw) const;
+    EventBaseClass* Draw() const;  // rarely the last one again
 };
 
 /// Lets something happen in its scene now and then.
@@ -45,9 +48,12 @@ class EventManager : public SceneInstance<EventManager>, public ReadsSave, publi
 public:
     void Describe(Description& description) override;
 
+    static bool IsCanteenReady();                                      // for visitors
     bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
+    void Begin(EventBaseClass& event);  // at once
     void EventCleared(EventBaseClass& event);
+    const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
     Event<> onEventAdded;
 
@@ -59,13 +65,17 @@ protected:
     void OnFrame() override;
 
 private:
+    void LeaveOutFaulty();
+    bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
-    void Begin(EventBaseClass& event);
     void OnNightStarted() { FinishAllEvent(EventAvailableTime::DayOnly); }
     void OnDayStarted() { FinishAllEvent(EventAvailableTime::NightOnly); }
 
+    QuestID beginsAfter;     // until then she has enough to learn
+    float secondsAlone = 0;  // with whoever came last, before anybody else does
     std::vector<EventGroup> eventGroup;
     std::vector<Ref<EventBaseClass>> activeEvent;
+    float secondsLeftAlone = 0;
     bool isLoaded = false;
 };

@@ -1,5 +1,7 @@
 #include "game/events/NPCBabiNgepet.h"
 
+#include "engine/audio/AudioSource.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/events/EventBabiNgepet.h"
 
@@ -8,6 +10,16 @@
 DESCRIBE(NPCBabiNgepet) {}
 
 void NPCBabiNgepet::Spawned(EventBabiNgepet& event) { ownerEvent = &event; }
+
+void NPCBabiNgepet::OnFrame()
+{
+    auto& breath = *object->GetComponent<AudioSource>();
+    const bool isSeen = Camera::IsInView(object->GetPosition());
+    if (isSeen && breath.IsPlaying())
+        breath.Stop();
+    else if (!isSeen && !breath.IsPlaying())
+        breath.Play();
+}
 
 bool NPCBabiNgepet::Punched(bool)
 {

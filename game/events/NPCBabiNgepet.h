@@ -4,13 +4,16 @@
 
 class EventBabiNgepet;
 
-/// The pig spirit, while it stands there. One punch is enough.
+/// The pig spirit, while it stands there and breathes only when nobody looks. One punch is enough.
 class NPCBabiNgepet : public Component, public Punchable
 {
 public:
     void Describe(Description& description) override;
     void Spawned(EventBabiNgepet& event);
     bool Punched(bool isOneHit) override;
+
+protected:
+    void OnFrame() override;
 
 private:
     Ref<EventBabiNgepet> ownerEvent;  // none when it has gone

@@ -1,6 +1,7 @@
 #include "game/events/NPCEventBaseClass.h"
 
 #include "engine/people/PersonView.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -20,13 +21,14 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, gifts, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
     OPERATION(Please);
     OPERATION(TakeItem);
     OPERATION(TakeMoney);
+    OPERATION(SendAway);
 }
 
 void NPCEventBaseClass::OnCreated()
@@ -46,7 +48,7 @@ void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, cons
         event.visit.hairColor = hairColor->randomMatIdx;
     if (skinColor)
         event.visit.skinColor = skinColor->randomMatIdx;
-    controller->MoveToTarget(to, {.onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
+    controller->MoveToTarget(to, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
 }
 
 void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
@@ -159,6 +161,7 @@ void NPCEventBaseClass::TakeItem()
 
 void NPCEventBaseClass::TakeMoney()
 {
+    ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
     SayThanks();
@@ -181,6 +184,8 @@ void NPCEventBaseClass::EndVisit()
 
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
+    if (reputation.student == 0 && reputation.teacher == 0)
+        return;
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
@@ -190,8 +195,12 @@ void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (isBusy)
-        return;
+    if (!isBusy)
+        SendAway();
+}
+
+void NPCEventBaseClass::SendAway()
+{
     canvas->Deactivate();
     Leave();
 }
@@ -202,6 +211,8 @@ void NPCEventBaseClass::Leave()
         return;
     ownerEvent->EndEvent();
     onLeave.Raise();
+    if (isTooLate && !ownerEvent->IsContent())
+        onTooLate.Raise();
     if (secondsToVanish > 0)
     {
         object->GetComponent<PersonView>()->SetEnabled(false);
@@ -210,7 +221,23 @@ void NPCEventBaseClass::Leave()
         CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
     }
     else
-        controller->MoveToTarget(*spawnPoint, {.onArrive = {this, &NPCEventBaseClass::DespawnNPC}});
+        WalkOut();
+}
+
+void NPCEventBaseClass::WalkOut()
+{
+    controller->MoveToTarget(*spawnPoint, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
+}
+
+/// She may have built a wall before the way out. Nobody vanishes before her eyes.
+void NPCEventBaseClass::GoUnseen()
+{
+    constexpr float near = 1.5f;
+    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
+    if (isOut || !Camera::IsInView(object->GetPosition()))
+        DespawnNPC();
+    else
+        WalkOut();
 }
 
 void NPCEventBaseClass::DespawnNPC()

@@ -31,6 +31,7 @@ public:
     void Please();  // as if she had given them what they want
     void TakeItem();
     void TakeMoney();
+    void SendAway();  // without a word
 
     Ref<ChildRandomizer> hairType;
     Ref<MaterialRandomizer> hairColor, skinColor;
@@ -39,7 +40,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void Meet(VisitEvent& event, const SceneObject& from);
     void AwaitTalk();
     void Ask();
     void AfterTalk();
@@ -48,10 +48,12 @@ private:
     void SayThanks();
     void EndVisit();
     void Change(const ReputationReward& reputation);
+    void WalkOut();
+    void GoUnseen();
     void DespawnNPC();
 
-    Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
-    Ref<SceneObject> gifts;                           // what becomes of them: a child for each
+    Event<> onAccepted, onGiven, onContent, onLeave, onTooLate;  // what they do about it
+    Ref<SceneObject> gifts;                                      // what becomes of them: a child for each
     float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
 
     VisitEvent* ownerEvent = nullptr;

@@ -22,6 +22,7 @@ class VisitEvent : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override;
     void Initialize() override;
     bool NeedsPlayer() const override { return !eventComplete; }
     void FinishEvent() override;

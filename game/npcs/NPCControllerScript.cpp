@@ -48,6 +48,7 @@ void NPCControllerScript::MoveToTarget(const SceneObject& target, const Arrival&
     moveTarget = const_cast<SceneObject*>(&target);
     arrival = newArrival;
     secondsStuck = 0;
+    StopGliding();
     SetState(NPCMoveState::Walk);
     SetInteractionTriggerAndCanvas(false);
     questUtility->SetActiveGiveItemInteraction(false);
@@ -69,7 +70,7 @@ void NPCControllerScript::OnFrame()
     if (glm::length(way) < targetMinDist || IsAsNearAsPossible(glm::length(way)))
         GlideToTarget();
     else if (MayAppearThere())
-        ArriveNow();
+        arrival.appearsThere ? ArriveNow() : Stop();
 }
 
 /// Furniture may stand on the very place.
@@ -87,6 +88,12 @@ bool NPCControllerScript::MayAppearThere() const
     return secondsStuck > (isSeen ? longPatience : patience);
 }
 
+void NPCControllerScript::Stop()
+{
+    SetState(NPCMoveState::Idle);
+    OnArrived();
+}
+
 void NPCControllerScript::GlideToTarget()
 {
     SetState(NPCMoveState::Idle);
@@ -95,6 +102,14 @@ void NPCControllerScript::GlideToTarget()
     turn = TurnTo(object, moveTarget->GetRotation(), course);
     course.onDone = [this] { OnArrived(); };
     glide = MoveTo(object, moveTarget->GetPosition(), course);
+}
+
+/// Else it would draw them back.
+void NPCControllerScript::StopGliding()
+{
+    for (const TweenId tween : {glide, turn})
+        Tweens::Cancel(tween);
+    isGliding = false;
 }
 
 void NPCControllerScript::OnArrived()
@@ -126,17 +141,11 @@ void NPCControllerScript::AppearAt(Ref<SceneObject> place)
     TeleportNPC(*place, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
 }
 
-void NPCControllerScript::Say(const TextID& text)
-{
-    constexpr float secondsToRead = 2.5f;
-    Saying::Show(*object, "<text=" + text + ">", secondsToRead);
-}
+void NPCControllerScript::Say(const TextID& text) { Saying::Show(*object, text); }
 
 void NPCControllerScript::PutAt(const SceneObject& target)
 {
-    for (const TweenId tween : {glide, turn})  // else it would draw them back
-        Tweens::Cancel(tween);
-    isGliding = false;
+    StopGliding();
     SetState(NPCMoveState::Idle);
     object->SetPosition(target.GetPosition());
     object->SetRotation(target.GetRotation());

@@ -26,6 +26,7 @@ public:
     {
         bool showInteraction = false;  // what the player can do with them is hidden until then
         bool refreshGiveItem = false, refreshPayMoney = false;
+        bool appearsThere = true;  // if there is no way; else they stop where it ends
         Callback<> onArrive;
     };
 
@@ -58,7 +59,9 @@ private:
     void SetState(NPCMoveState newState);
     bool IsAsNearAsPossible(float distance) const;
     bool MayAppearThere() const;
+    void Stop();
     void GlideToTarget();
+    void StopGliding();
     void PutAt(const SceneObject& target);
     void OnArrived();
     void Turn(glm::quat rotation);

@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "game/events/obstacles/ObstacleKid.h"
+#include "game/quests/Deed.h"
 #include "game/services/achievements/AchievementManager.h"
 
 #include <utility>
@@ -19,10 +20,10 @@ void ObstacleEvent::Initialize()
     isCounted = false;
 }
 
-ObstacleKid& ObstacleEvent::Spawn(const SceneObject& at)
+ObstacleKid& ObstacleEvent::Spawn(const SceneObject& original, const SceneObject& at)
 {
-    SceneObject* const came = World::Instantiate(
-        *GetRandomNPCTemplate(), {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
+    SceneObject* const came =
+        World::Instantiate(original, {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
     auto& kid = *came->GetComponent<ObstacleKid>();
     kid.Spawned(*this, at);
     spawnedNPCs.push_back(&kid);
@@ -31,8 +32,11 @@ ObstacleKid& ObstacleEvent::Spawn(const SceneObject& at)
 
 void ObstacleEvent::CountCatch()
 {
-    if (!std::exchange(isCounted, true))
-        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    if (std::exchange(isCounted, true))
+        return;
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    if (type == PetObstacleType::PencuriObstacle)
+        Deeds::done.Raise(Deed::Catch, "");
 }
 
 void ObstacleEvent::DespawnNPC(ObstacleKid& kid)

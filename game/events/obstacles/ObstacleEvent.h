@@ -15,6 +15,7 @@ class ObstacleEvent : public EventBaseClass
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override { return EventBaseClass::IsComplete() && !SpawnPos.empty(); }
     void Initialize() override;
     void EventCleared() override;
 
@@ -25,7 +26,8 @@ public:
     void DespawnNPC(ObstacleKid& kid);
 
 protected:
-    ObstacleKid& Spawn(const SceneObject& at);
+    ObstacleKid& Spawn(const SceneObject& at) { return Spawn(*GetRandomNPCTemplate(), at); }
+    ObstacleKid& Spawn(const SceneObject& original, const SceneObject& at);
 
     std::vector<Ref<SceneObject>> SpawnPos;
 

@@ -2,9 +2,12 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/ObstacleEvent.h"
+
+#include <glm/glm.hpp>
 
 DESCRIBE(ObstacleKid) { FIELDS(punchNeeded, hitAudioID); }
 
@@ -22,8 +25,15 @@ void ObstacleKid::Spawned(ObstacleEvent& event, const SceneObject& from)
 
 void ObstacleKid::OnFrame()
 {
-    if (isLeaving && HasArrived())
+    if (isLeaving && HasArrived() && (IsHome() || !Camera::IsInView(object->GetPosition())))
         ownerEvent->DespawnNPC(*this);
+}
+
+/// Else something is in the way.
+bool ObstacleKid::IsHome() const
+{
+    constexpr float near = 1.5f;
+    return glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
 }
 
 void ObstacleKid::WalkTo(const SceneObject& place, float speed)

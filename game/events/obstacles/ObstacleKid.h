@@ -31,13 +31,15 @@ protected:
 
     ObstacleEvent* ownerEvent = nullptr;
     Animator* animator = nullptr;
+    NavAgent* agent = nullptr;
 
 private:
+    bool IsHome() const;
+
     int punchNeeded = 3;
     std::string hitAudioID = "ThiefDipukul";
 
     Ref<const SceneObject> spawnPoint;
     int hitCount = 0;
     bool isLeaving = false;
-    NavAgent* agent = nullptr;
 };

@@ -8,6 +8,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/SwitchObjects.h"
+#include "game/events/EventManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -60,6 +61,8 @@ void BossFight::SetArena(bool isThere)
 {
     isGoingOn = isThere;
     SwitchObjects(objectsToDeactivateDuringBossFight, !isThere);
+    if (EventManager::HasInstance())
+        EventManager::Instance()->object->SetActive(!isThere);  // with all who come by
     arena->SetActive(isThere);
 }
 

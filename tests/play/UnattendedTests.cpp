@@ -1,0 +1,105 @@
+#include "engine/base/Log.h"
+#include "engine/platform/MemoryUse.h"
+#include "engine/ui/Canvas.h"
+#include "game/canteen/CustomerSpawnerScript.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/events/EventBaseClass.h"
+#include "game/events/EventManager.h"
+#include "game/ui/popups/PopUpWindow.h"
+#include "tests/PlayerHands.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+namespace
+{
+/// The game runs, and nobody plays. Days are short, and somebody comes every few seconds.
+class Unattended : public PlayedGame, public testing::WithParamInterface<const char*>
+{
+protected:
+    void Wait(int seconds)
+    {
+        constexpr float bigStep = 0.1f;
+        for (int step = 0; step < seconds / bigStep; ++step)
+            Loop::RunFrame(bigStep);
+        PopUpWindow::CloseAll();
+    }
+
+    /// Those who shall come by now, unless they are there.
+    static void LetSomebodyCome()
+    {
+        EventManager& events = *EventManager::Instance();
+        for (const EventGroup& group : events.GetGroups())
+            if (EventBaseClass* const next = group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
+                next && !IsOn(group) && next->CanExecuteEvent())
+                events.Begin(*next);
+    }
+    static bool IsOn(const EventGroup& group)
+    {
+        const auto& active = EventManager::Instance()->GetActiveEvents();
+        return std::ranges::any_of(group.eventList, [&](const EventData& event)
+                                   { return std::ranges::count(active, event.eventClass) > 0; });
+    }
+
+    /// Whose time is over, and who are still there after that long.
+    void ExpectAllToLeave(int seconds)
+    {
+        const auto isOver = [](const Ref<EventBaseClass>& event) { return event->eventComplete; };
+        const auto& active = EventManager::Instance()->GetActiveEvents();
+        for (; seconds > 0 && std::ranges::any_of(active, isOver); --seconds)
+            Wait(1);
+        for (const Ref<EventBaseClass>& event : active)
+            EXPECT_FALSE(event->eventComplete) << event->eventID << " never ends";
+    }
+
+    static std::map<std::string, int> CountObjects()
+    {
+        std::map<std::string, int> all;
+        for (const auto& object : EventManager::Instance()->object->GetChildren())
+            Count(*object, "", all);
+        return all;
+    }
+    static void Count(const SceneObject& object, const std::string& parent, std::map<std::string, int>& all)
+    {
+        ++all[parent + '/' + object.name];
+        for (const auto& child : object.GetChildren())
+            Count(*child, parent + '/' + object.name, all);
+    }
+};
+
+/// With DAYS=300 it takes longer.
+TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
+{
+    const char* const given = std::getenv("DAYS");
+    const int days = given ? std::atoi(given) : 8;
+    LoadScene(GetParam());
+    PlayFrame();
+    if (CustomerSpawnerScript::HasInstance())
+        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    const LogCatcher log;
+    std::map<std::string, int> before = CountObjects();
+    std::size_t usedAtFirst = 0;
+    for (int day = 0; day < days && !HasFailure(); ++day)
+    {
+        SCOPED_TRACE("day " + std::to_string(day));
+        for (const float hour : {6.1f, 18.1f})
+        {
+            DayNightManager::Instance()->timeOfDay = hour;
+            Wait(1);
+            LetSomebodyCome();
+            Wait(Chance::Whole(0, 25));
+        }
+        if (day == days / 2)
+            usedAtFirst = MemoryUse::Read().used;
+    }
+    DayNightManager::Instance()->timeOfDay = 6.1f;
+    Wait(1);
+    ExpectAllToLeave(60);
+    EXPECT_EQ(CountObjects(), before);
+    EXPECT_LT(MemoryUse::Read().used, usedAtFirst + 1'000'000);
+    EXPECT_EQ(log.lines, std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Days, Unattended, testing::Values("Canteen", "School", "Street", "Village"));
+}  // namespace
