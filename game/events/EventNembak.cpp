@@ -14,6 +14,11 @@ DESCRIBE(EventNembak)
     FIELDS(nembakCeweTemplate, nembakCowoCeweRandomPos, nembakDiterimaChance);
 }
 
+bool EventNembak::IsComplete() const
+{
+    return VisitEvent::IsComplete() && nembakCeweTemplate && nembakCowoCeweRandomPos.size() == idlePos.size();
+}
+
 void EventNembak::Initialize()
 {
     VisitEvent::Initialize();

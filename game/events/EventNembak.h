@@ -14,6 +14,7 @@ class EventNembak : public VisitEvent
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override;
     void Initialize() override;
 
     bool IsAccepted() const;  // as chance has it
