@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
 #include "engine/data/DataNode.h"
+#include "engine/data/Faults.h"
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
@@ -41,6 +42,7 @@ DESCRIBE(PersonView)
         description.ReportFault("finds no group \"" + group + '"');
     OPERATION(Wear);
     OPERATION(BecomeSomebodyElse);
+    OPERATION(LookLike);
     OPERATION(Take);
 }
 
@@ -85,6 +87,14 @@ void PersonView::BecomeSomebodyElse()
     for (int tries = 0; tries == 0 || (isMet(seed) && tries < peopleInGroup); ++tries)
         seed = Chance::Whole(1, peopleInGroup + 1);
     Dress(Looks::People().Invent(group, seed));
+}
+
+void PersonView::LookLike(const std::string& known)
+{
+    if (const PersonLook* const other = Looks::People().Find(known))
+        Dress(*other);
+    else
+        ReportDataFault("Nobody in data/look/crowd.json is called \"" + known + '"');
 }
 
 void PersonView::Hold(const std::string& thing, Grip newGrip)

@@ -28,6 +28,7 @@ public:
 
     /// Another one of her group, whom nobody else is at the moment. Each has few, so that one meets them again.
     void BecomeSomebodyElse();
+    void LookLike(const std::string& known);  // one with a name
 
     /// A thing of data/look/ comes into the hands, in place of the one before. Without a name they are free.
     void Hold(const std::string& thing, Grip newGrip);

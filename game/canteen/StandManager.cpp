@@ -41,13 +41,23 @@ StandScript* StandManager::GetStand(const std::string& standID) const
     return found != standsList.end() ? found->Get() : nullptr;
 }
 
+template <class Condition> static StandScript* GetRandomStand(const std::vector<Ref<StandScript>>& stands, Condition is)
+{
+    std::vector<StandScript*> fitting;
+    for (const Ref<StandScript>& stand : stands)
+        if (is(*stand))
+            fitting.push_back(stand.Get());
+    return fitting.empty() ? nullptr : Chance::OneOf(fitting);
+}
+
 StandScript* StandManager::GetRandomStandEmptyQueue() const
 {
-    std::vector<StandScript*> open;
-    for (const Ref<StandScript>& stand : standsList)
-        if (!stand->IsQueueFull())
-            open.push_back(stand.Get());
-    return open.empty() ? nullptr : Chance::OneOf(open);
+    return GetRandomStand(standsList, [](const StandScript& stand) { return !stand.IsQueueFull(); });
+}
+
+StandScript* StandManager::GetRandomStandNotUnlimitedStock() const
+{
+    return GetRandomStand(standsList, [](const StandScript& stand) { return stand.IsRestockable(); });
 }
 
 void StandManager::GajiAllStaff(const Callback<>& onPaid)

@@ -15,6 +15,7 @@ public:
     std::vector<Ref<StandScript>> standsList;                 // as the plan board shows them
     StandScript* GetStand(const std::string& standID) const;  // null if there is none
     StandScript* GetRandomStandEmptyQueue() const;            // one that takes customers; null if none does
+    StandScript* GetRandomStandNotUnlimitedStock() const;     // one whose food can run out; null if there is none
 
     /// For a film that the player watches. Without staff who could stay longer there is none.
     void GajiAllStaff(const Callback<>& onPaid);

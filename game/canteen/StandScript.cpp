@@ -25,7 +25,7 @@
 
 DESCRIBE(StandScript)
 {
-    FIELDS(data, looks, queuePos, serveInteraction, restockInteraction, serveEffect, serveProgress, staff);
+    FIELDS(data, looks, queuePos, besideQueue, serveInteraction, restockInteraction, serveEffect, serveProgress, staff);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
 }

@@ -40,11 +40,13 @@ public:
     void CustomerSpawned(CustomerScript& customer);
     void CustomerArrivedInQueue(CustomerScript& customer);
     void CustomerLeaveQueue(CustomerScript& customer);  // served or not
+    Ref<SceneObject> besideQueue;                       // where one reaches the food without being served
 
     // The player's hands.
     void InteractServeCustomer();
     void RestockStock(SceneObject* given);
 
+    bool IsRestockable() const { return IsUnlocked() && !data->isUnlimitedStock; }
     bool IsStockMaxed() const { return stockAmount >= GetTier().maxStocks; }
     int GetMissingStock() const;  // none if it is locked or never runs out
     bool AddStock(int amount);    // below 0 it takes some away; a full or locked stand gets no more
@@ -73,7 +75,6 @@ private:
     void FinishServe();
     void StopServe();
 
-    bool IsRestockable() const { return IsUnlocked() && !data->isUnlimitedStock; }
     bool IsStaffHired() const { return isStaffUnlocked && IsUnlocked(); }
     bool IsStaffOnDuty() const { return IsStaffHired() && staffRemainingDur > 0; }
     bool CanPlayerServe() const;

@@ -21,13 +21,14 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, gifts, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
     OPERATION(Please);
     OPERATION(TakeItem);
     OPERATION(TakeMoney);
+    OPERATION(SendAway);
 }
 
 void NPCEventBaseClass::OnCreated()
@@ -160,6 +161,7 @@ void NPCEventBaseClass::TakeItem()
 
 void NPCEventBaseClass::TakeMoney()
 {
+    ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
     SayThanks();
@@ -182,6 +184,8 @@ void NPCEventBaseClass::EndVisit()
 
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
+    if (reputation.student == 0 && reputation.teacher == 0)
+        return;
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
@@ -191,8 +195,12 @@ void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (isBusy)
-        return;
+    if (!isBusy)
+        SendAway();
+}
+
+void NPCEventBaseClass::SendAway()
+{
     canvas->Deactivate();
     Leave();
 }
@@ -203,6 +211,8 @@ void NPCEventBaseClass::Leave()
         return;
     ownerEvent->EndEvent();
     onLeave.Raise();
+    if (isTooLate && !ownerEvent->IsContent())
+        onTooLate.Raise();
     if (secondsToVanish > 0)
     {
         object->GetComponent<PersonView>()->SetEnabled(false);

@@ -31,6 +31,7 @@ public:
     void Please();  // as if she had given them what they want
     void TakeItem();
     void TakeMoney();
+    void SendAway();  // without a word
 
     Ref<ChildRandomizer> hairType;
     Ref<MaterialRandomizer> hairColor, skinColor;
@@ -51,8 +52,8 @@ private:
     void GoUnseen();
     void DespawnNPC();
 
-    Event<> onAccepted, onGiven, onContent, onLeave;  // what they do about it
-    Ref<SceneObject> gifts;                           // what becomes of them: a child for each
+    Event<> onAccepted, onGiven, onContent, onLeave, onTooLate;  // what they do about it
+    Ref<SceneObject> gifts;                                      // what becomes of them: a child for each
     float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
 
     VisitEvent* ownerEvent = nullptr;

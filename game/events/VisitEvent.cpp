@@ -25,17 +25,13 @@ template <class List> static int ChooseFrom(const List& list)
     return Chance::Whole(0, static_cast<int>(list.size()));
 }
 
+/// Nobody brings what the player has already, if there can be only one of it.
+static float GetShare(const RewardDropData& row) { return row.reward.IsOwned() ? 0 : row.chances; }
+
 /// Which row it is, with chances in proportion to their weights.
 static int ChooseReward(const std::vector<RewardDropData>& rows)
 {
-    float all = 0;
-    for (const RewardDropData& row : rows)
-        all += row.chances;
-    float draw = Chance::Number(0, all);
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        if ((draw -= rows[i].chances) <= 0)
-            return static_cast<int>(i);
-    return -1;
+    return rows.empty() ? -1 : static_cast<int>(&Chance::OneByShare(rows, GetShare) - rows.data());
 }
 
 void VisitEvent::Plan()

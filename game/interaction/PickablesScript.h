@@ -19,6 +19,7 @@ public:
     void Placed();
     void Thrown();
     void LoadedAsPlacedItem();  // it stands there since the scene began
+    void DestroyAfterThrow();
     Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
 
     void SetHeld(bool isHeld);  // in a hand it is neither in the way nor of use
@@ -27,7 +28,6 @@ public:
 private:
     void DecorateCanteen();
     bool StandsOnSomething() const;
-    void DestroyAfterThrow();
 
     float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays
     const SceneObject* trashedEffect = nullptr;

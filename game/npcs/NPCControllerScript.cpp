@@ -141,11 +141,7 @@ void NPCControllerScript::AppearAt(Ref<SceneObject> place)
     TeleportNPC(*place, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
 }
 
-void NPCControllerScript::Say(const TextID& text)
-{
-    constexpr float secondsToRead = 2.5f;
-    Saying::Show(*object, "<text=" + text + ">", secondsToRead);
-}
+void NPCControllerScript::Say(const TextID& text) { Saying::Show(*object, text); }
 
 void NPCControllerScript::PutAt(const SceneObject& target)
 {

@@ -33,6 +33,12 @@ static void ShowOver(SceneObject& person, const std::string& text, float seconds
 }
 
 void Saying::Show(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 0); }
+void Saying::Show(SceneObject& person, const TextID& text)
+{
+    constexpr float secondsToRead = 2.5f;
+    Show(person, "<text=" + text + ">", secondsToRead);
+}
+
 void Saying::Shout(SceneObject& person, const std::string& text, float seconds) { ShowOver(person, text, seconds, 40); }
 
 float Saying::GetVisibility(const SceneObject& person)

@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include "game/ui/localisation/TextID.h"
 
 class SceneObject;
 
@@ -7,6 +7,7 @@ namespace Saying
 {
 /// Shows it over somebody's head for a while, in place of what was there.
 void Show(SceneObject& person, const std::string& text, float seconds);
+void Show(SceneObject& person, const TextID& text);  // until one has read it
 
 /// The same for somebody who calls all over the place.
 void Shout(SceneObject& person, const std::string& text, float seconds);

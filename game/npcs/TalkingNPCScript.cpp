@@ -3,8 +3,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
+#include "game/npcs/Saying.h"
 
-DESCRIBE(TalkingNPCScript) { FIELDS(voice); }
+DESCRIBE(TalkingNPCScript)
+{
+    FIELDS(voice);
+    OPERATION(Say);
+}
 
 void TalkingNPCScript::Talk(const SceneObject& person, bool isTalking)
 {
@@ -15,3 +20,5 @@ void TalkingNPCScript::Talk(const SceneObject& person, bool isTalking)
     animator->Set("talking", isTalking);
     animator->Set("talkingRandom", Chance::Whole(0, variants));
 }
+
+void TalkingNPCScript::Say(const TextID& text) { Saying::Show(*object, text); }

@@ -17,6 +17,7 @@ enum class Deed
     Arrange,  // a chair in the canteen: which item it is
     Give,     // an item, to somebody who wants it
     Punch,    // somebody or something
+    Catch,    // a thief
     Sweep,    // litter
     Open,     // the canteen
     Sleep,

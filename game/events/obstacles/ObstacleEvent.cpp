@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "game/events/obstacles/ObstacleKid.h"
+#include "game/quests/Deed.h"
 #include "game/services/achievements/AchievementManager.h"
 
 #include <utility>
@@ -31,8 +32,11 @@ ObstacleKid& ObstacleEvent::Spawn(const SceneObject& original, const SceneObject
 
 void ObstacleEvent::CountCatch()
 {
-    if (!std::exchange(isCounted, true))
-        AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    if (std::exchange(isCounted, true))
+        return;
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    if (type == PetObstacleType::PencuriObstacle)
+        Deeds::done.Raise(Deed::Catch, "");
 }
 
 void ObstacleEvent::DespawnNPC(ObstacleKid& kid)

@@ -31,6 +31,7 @@ protected:
 
     ObstacleEvent* ownerEvent = nullptr;
     Animator* animator = nullptr;
+    NavAgent* agent = nullptr;
 
 private:
     bool IsHome() const;
@@ -41,5 +42,4 @@ private:
     Ref<const SceneObject> spawnPoint;
     int hitCount = 0;
     bool isLeaving = false;
-    NavAgent* agent = nullptr;
 };

@@ -1,0 +1,67 @@
+#include "game/events/EventKucingOyenIlang.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/World.h"
+#include "game/core/items/BuildItem.h"
+#include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/quests/QuestTriggers.h"
+
+DESCRIBE(EventKucingOyenIlang)
+{
+    VisitEvent::Describe(description);
+    FIELDS(catSpawnPos);
+}
+
+void EventKucingOyenIlang::Initialize()
+{
+    const SceneObject& job = *Chance::OneOf(catSpawnPos);
+    spawnedCat =
+        World::Instantiate(job, {.parent = object, .position = job.GetPosition(), .rotation = job.GetRotation()});
+    VisitEvent::Initialize();
+}
+
+void EventKucingOyenIlang::StartEvent()
+{
+    VisitEvent::StartEvent();
+    spawnedCat->SetActive(!InventoryManager::Instance()->questBag.HasItem(GetItem()->itemID));
+}
+
+void EventKucingOyenIlang::EndEvent()
+{
+    VisitEvent::EndEvent();
+    if (TakeFromBag())
+    {
+        spawnedCat->SetPosition(PlayerScript::Instance()->object->GetPosition());
+        spawnedCat->SetActive(true);
+    }
+    if (spawnedCat->IsActive())
+        StartRoutine(WalkHome(spawnedCat));
+    else
+        World::Destroy(spawnedCat.Get());
+}
+
+bool EventKucingOyenIlang::TakeFromBag() const
+{
+    ItemSlots& questBag = InventoryManager::Instance()->questBag;
+    const std::string& cat = GetItem()->itemID;
+    return questBag.DestroyItem(cat, questBag.GetItemStock(cat)) > 0;
+}
+
+/// Behind his human, at a distance, as if they had never met.
+Routine EventKucingOyenIlang::WalkHome(Ref<SceneObject> cat)
+{
+    constexpr float distance = 2.5f;  // seconds
+    cat->GetComponentInChildren<OnTriggerGetQuestItem>()->object->SetActive(false);
+    co_await Seconds(distance);
+    cat->GetComponentInChildren<Animator>()->Set("States", 1);
+    NavAgent& agent = *cat->GetComponent<NavAgent>();
+    agent.SetEnabled(true);
+    agent.SetDestination(GetSpawnPoint().GetPosition());
+    co_await Until([&agent] { return agent.HasArrived(); });
+    World::Destroy(cat.Get());
+}

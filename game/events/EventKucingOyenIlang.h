@@ -1,0 +1,21 @@
+#pragma once
+#include "game/events/VisitEvent.h"
+
+class Routine;
+
+/// Somebody misses his cat, who isn't lost: he has found work, and sleeps there until the player picks him up.
+class EventKucingOyenIlang : public VisitEvent
+{
+public:
+    void Describe(Description& description) override;
+    void Initialize() override;
+    void StartEvent() override;
+    void EndEvent() override;
+
+private:
+    bool TakeFromBag() const;
+    Routine WalkHome(Ref<SceneObject> cat);
+
+    std::vector<Ref<SceneObject>> catSpawnPos;  // the cat at each of his jobs
+    Ref<SceneObject> spawnedCat;                // at the one that he has now
+};

@@ -1,0 +1,88 @@
+#include "game/events/KappaSystem.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/base/Chance.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Particles.h"
+#include "engine/scene/Describe.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/events/NPCKappa.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/ui/notify/PopupTextManager.h"
+
+#include <algorithm>
+
+DESCRIBE(KappaSystem)
+{
+    FIELDS(requiredItems, kappaSpawnChance, kappaNPC, kappaSpawnParticle, kappaDespawnParticle, splash, sleeping);
+    OPERATION(DespawnKappa);
+}
+
+void KappaSystem::OnStarted()
+{
+    DayNightManager& clock = *DayNightManager::Instance();
+    clock.OnDayStartEvent.Add(this, &KappaSystem::OnDayStarted);
+    clock.OnNightStartEvent.Add(this, &KappaSystem::OnNightStarted);
+    sleeping->SetActive(clock.GetTimeDay() == DayPhase::Day);
+}
+
+void KappaSystem::OnDayStarted()
+{
+    sleeping->SetActive(true);
+    if (kappaNPC->object->IsActive())
+        kappaNPC->GoToBed();
+}
+
+void KappaSystem::OnNightStarted() { sleeping->SetActive(false); }
+
+/// Not what was put there, or has been lying there since the player was here last.
+static bool Falls(const PickablesScript& thing)
+{
+    constexpr float slow = 0.3f;
+    const auto* const body = thing.object->GetComponent<Body>();
+    return body && !body->IsKinematic() && glm::length(body->GetVelocity()) > slow;
+}
+
+/// While he is there, one throws things to him, and what misses him can be fetched by diving. So can what is needed.
+void KappaSystem::OnTriggerEnter(Collider& other)
+{
+    auto* const thing = other.object->GetComponentInParents<PickablesScript>();
+    const bool isKept = !thing || thing->AwaitsDestruction() || thing->isNotDestroyable || !Falls(*thing);
+    if (isKept || kappaNPC->object->IsActive())
+        return;
+    const bool isWanted = std::ranges::count(requiredItems, thing->itemToPlace) > 0;
+    Swallow(*thing);
+    if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Day)
+        return PopupTextManager::Instance()->ShowTopPopUp("kappa-item-thrown-day");
+    if (!isWanted)
+        return PopupTextManager::Instance()->ShowTopPopUp("kappa-wrong-item-thrown");
+    AudioManager::Instance()->PlaySFX("Poof");
+    if (Chance::Happens(kappaSpawnChance / 100))
+        SpawnKappa();
+    else
+        AudioManager::Instance()->PlaySFX("Gurgle");  // that was not enough
+}
+
+void KappaSystem::Swallow(PickablesScript& thing)
+{
+    splash->object->SetPosition(thing.object->GetPosition());
+    splash->Play();
+    Audio::PlayAt("Fall into water", thing.object->GetPosition());
+    thing.DestroyAfterThrow();
+}
+
+void KappaSystem::SpawnKappa()
+{
+    kappaNPC->object->SetActive(true);
+    kappaSpawnParticle->Play();
+    AudioManager::Instance()->PlaySFX("KappaSpawned");
+}
+
+void KappaSystem::DespawnKappa()
+{
+    kappaNPC->object->SetActive(false);
+    kappaDespawnParticle->Play();
+}

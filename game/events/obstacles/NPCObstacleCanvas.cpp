@@ -1,0 +1,5 @@
+#include "game/events/obstacles/NPCObstacleCanvas.h"
+
+#include "engine/scene/Describe.h"
+
+DESCRIBE(NPCObstacleCanvas) { FIELDS(scaredPanel); }

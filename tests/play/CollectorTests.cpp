@@ -1,0 +1,114 @@
+#include "game/core/GameInputManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
+#include "game/events/EventManager.h"
+#include "game/events/VisitEvent.h"
+#include "game/inventory/InventoryManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "tests/play/VisitedGame.h"
+
+namespace
+{
+/// Somebody wants to go round the world, and has packed too much.
+class Collector : public VisitedGame
+{
+protected:
+    Collector()
+    {
+        OfflineDataManager::Instance()->oneTimePopUpShown.push_back(static_cast<int>(OneTimePopUpType::Events));
+        ComeIn("Street", "lootdrop");
+        World::FindObject("People")->SetActive(false);
+        event = World::FindObject("Loot drop")->GetComponent<VisitEvent>();
+    }
+
+    static bool IsThere() { return World::FindObject("kolektor"); }
+    static void SkipHisWay()
+    {
+        if (IsThere())
+            World::FindObject("kolektor")->GetComponent<NPCControllerScript>()->ArriveNow();
+    }
+    void GiveAll()
+    {
+        while (!event->IsContent())
+            Give("kolektor", event->GetItem()->itemID);
+    }
+    void Answer()
+    {
+        Play(1.5f);
+        player.Press("1");
+        Play(0.5f);
+    }
+
+    VisitEvent* event = nullptr;
+};
+
+TEST_F(Collector, GivesAPresentForTheLastThingThatHeNeeds)
+{
+    ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    event->visit.reward = 2;  // a thing, for which she needs room
+    while (!bag.CheckInventoryIsFull(1))
+        bag.AddItem(*DataManager::GetBuildItemData("item-ball"), {.count = 1});
+    Await("kolektor");
+    TakePicture("comes");
+    Greet("kolektor");
+    EXPECT_TRUE(player.Sees("Not enough room in your bag"));
+    TakePicture("full bag");
+    bag.SetItem(0, nullptr, "", ItemSource::System);
+    TalkTo("kolektor");
+    TakePicture("wish");
+    Play(3);
+    TakePicture("packs");
+    GiveAll();
+    TakePicture("content");
+    Greet("kolektor");
+    Answer();
+    for (int i = 0; i < 8; ++i)
+    {
+        TakePicture("dives");
+        Play(0.4f);
+    }
+    player.Press("E");
+    for (int i = 0; i < 3; ++i)
+    {
+        Play(0.3f);
+        TakePicture("comes out");
+    }
+    HearOut();
+    Play(0.5f);
+    TakePicture("thanks");
+    EXPECT_TRUE(bag.HasItem("item-radio"));
+    SkipHisWay();
+    Play(1);
+    EXPECT_FALSE(IsThere());
+}
+
+/// However far she has got with him.
+TEST_F(Collector, LeavesWhenHisTimeIsOver)
+{
+    const auto wait = [&] { Await("kolektor"); };
+    const auto ask = [&] { wait(), Greet("kolektor"); };
+    const auto accept = [&] { ask(), HearOut(); };
+    const auto content = [&] { accept(), GiveAll(); };
+    const auto thank = [&] { content(), Greet("kolektor"), Answer(); };
+    const std::pair<const char*, std::function<void()>> moments[] = {
+        {"on his way", [] {}},         {"waits for her", wait},     {"speaks", ask},
+        {"waits for a thing", accept}, {"has everything", content}, {"says thank you", thank}};
+    for (const auto& [moment, getThere] : moments)
+    {
+        SCOPED_TRACE(moment);
+        if (!IsThere())
+            event->Initialize();
+        Play(0.2f);
+        SkipHisWay();
+        getThere();
+        event->FinishEvent();
+        HearOut();
+        EXPECT_FALSE(event->NeedsPlayer());
+        EXPECT_FALSE(IsWaiting("kolektor"));
+        Play(0.5f);
+        SkipHisWay();
+        Play(1);
+        EXPECT_FALSE(IsThere());
+    }
+}
+}  // namespace

@@ -1,0 +1,93 @@
+#include "engine/base/Chance.h"
+#include "game/core/clock/DayNightManager.h"
+#include "game/events/NPCKappa.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/inventory/PlacedObjectStorage.h"
+#include "game/ui/popups/PopUpWindow.h"
+#include "tests/PlayerHands.h"
+
+using glm::vec3;
+
+namespace
+{
+/// Somebody lives in the village pond.
+class HungryPond : public PlayedGame
+{
+protected:
+    void ComeAt(float hour)
+    {
+        LoadScene("Village");
+        Play(0.5f);
+        DayNightManager::Instance()->timeOfDay = hour;
+        Play(0.5f);
+        PopUpWindow::CloseAll();  // a word about the night
+        StandAt(jetty, water);
+    }
+    void Throw(const std::string& item, vec3 at)
+    {
+        Hold(item);
+        LookAt(at);
+        Play(0.3f);
+        player.Press("G");
+        Play(1);
+    }
+    static SceneObject& GetGuest() { return *World::FindAll<NPCKappa>(/*alsoInactive*/ true).front()->object; }
+    static bool IsGuestThere() { return GetGuest().IsActive(); }
+    void CallGuest()
+    {
+        for (int cups = 0; cups < 20 && !IsGuestThere(); ++cups)
+            Throw("item-ice-tea", water);
+        ASSERT_TRUE(IsGuestThere());
+        Play(1);
+    }
+    static std::vector<PickablesScript*> GetThings()
+    {
+        return PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>();
+    }
+
+    const vec3 jetty{13.4f, 0.2f, -8.9f}, water{15.5f, -0.1f, -6.5f};
+};
+
+TEST_F(HungryPond, SleepsByDay)
+{
+    ComeAt(10);
+    for (int second = 0; second < 8 && !player.Hears("Pond snore"); ++second)
+        Play(1);
+    EXPECT_TRUE(player.Hears("Pond snore"));
+    TakePicture("snore");
+    Throw("item-ice-tea", water);
+    TakePicture("splash");
+    EXPECT_TRUE(player.Sees("Splash! The pond sleeps by day"));
+    EXPECT_TRUE(GetThings().empty());
+    EXPECT_FALSE(IsGuestThere());
+}
+
+TEST_F(HungryPond, HasAGuestWhoPaysForFoodAndGivesBackAllElse)
+{
+    ComeAt(20);
+    Throw("item-globe", water);
+    EXPECT_TRUE(player.Sees("The pond doesn't want that"));
+    EXPECT_FALSE(IsGuestThere());
+    CallGuest();
+    TakePicture("comes");
+
+    Throw("item-globe", GetGuest().ToWorld({0, 0.3f, 0}));
+    TakePicture("no food");
+    Play(3);
+    TakePicture("back");
+    ASSERT_EQ(GetThings().size(), 1u);
+    EXPECT_LT(glm::distance(GetThings()[0]->object->GetPosition(), jetty), 1.5f);
+    TakePicture("back");
+
+    Throw("item-chocolate", GetGuest().ToWorld({0, 0.3f, 0}));
+    TakePicture("food");
+    Play(1);
+    TakePicture("prize");
+    Play(4);
+    TakePicture("gone");
+    EXPECT_FALSE(IsGuestThere());
+    ASSERT_EQ(GetThings().size(), 2u);
+    for (const PickablesScript* thing : GetThings())
+        EXPECT_LT(glm::distance(thing->object->GetPosition(), jetty), 1.5f);
+}
+}  // namespace
