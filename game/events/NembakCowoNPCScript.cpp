@@ -54,7 +54,7 @@ void NembakCowoNPCScript::TakeItToHer()
     ownerEvent->visit.given = 0;  // if the player leaves now, he has eaten it when she comes back
     HoldPresent(*view, Grip::Tray);
     animator->Set("WalkType", 1);
-    controller->MoveToTarget(*confessPoint, {.onArrive = {this, &NembakCowoNPCScript::Kneel}});
+    controller->MoveToTarget(*confessPoint, {.appearsThere = false, .onArrive = {this, &NembakCowoNPCScript::Kneel}});
 }
 
 void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
