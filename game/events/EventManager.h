@@ -42,6 +42,9 @@ struct EventGroup
     EventBaseClass* Draw() const;  // rarely the last one again
 };
 
+/// Reports those that could never begin, which would block their group for ever, and those that are in two groups.
+void LeaveOutFaulty(std::vector<EventGroup>& groups);
+
 /// Lets something happen in its scene now and then.
 class EventManager : public SceneInstance<EventManager>, public ReadsSave, public WritesSave
 {
@@ -64,7 +67,6 @@ protected:
     void OnFrame() override;
 
 private:
-    void LeaveOutFaulty();
     bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
