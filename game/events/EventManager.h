@@ -51,7 +51,7 @@ public:
     static bool IsCanteenReady();                                      // for visitors
     bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
-    void Begin(EventBaseClass& event);  // at once
+    void Begin(EventBaseClass& event);                                 // at once
     void EventCleared(EventBaseClass& event);
     const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }

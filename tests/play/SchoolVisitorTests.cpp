@@ -53,7 +53,8 @@ protected:
     {
         for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
             if (auto* o = World::FindObject(visitor))
-                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z, o->GetComponent<Animator>()->GetState().c_str());
+                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z,
+                             o->GetComponent<Animator>()->GetState().c_str());
         for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
             EXPECT_FALSE(World::FindObject(visitor)) << visitor;
         EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
@@ -94,22 +95,22 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
         const SceneObject& girl = *World::FindObject("Adored girl");
         StandAt(boy.ToWorld({3.5f, 0, -1}), boy.GetPosition() + glm::vec3(0, 0.8f, 0));
         if (std::getenv("SHY"))
-        for (int i = 0; i < 24; ++i)
-        {
-            Play(0.6f);
-            TakePicture("practises");
-        }
+            for (int i = 0; i < 24; ++i)
+            {
+                Play(0.6f);
+                TakePicture("practises");
+            }
         Address("cowok-malu", "Talk");
         HearOut();
         const float pupils = GetRespect(RespectType::Student);
         GivePresent();
         StandAt(girl.GetPosition() + glm::vec3(0.5f, 0, -4), girl.GetPosition() + glm::vec3(0, 0.8f, 0));
         if (std::getenv("SHY"))
-        for (int i = 0; i < 36; ++i)
-        {
-            Play(0.6f);
-            TakePicture("asks");
-        }
+            for (int i = 0; i < 36; ++i)
+            {
+                Play(0.6f);
+                TakePicture("asks");
+            }
         Play(30);
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
         ExpectNobody();

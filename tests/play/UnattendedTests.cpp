@@ -31,7 +31,8 @@ protected:
     {
         EventManager& events = *EventManager::Instance();
         for (const EventGroup& group : events.GetGroups())
-            if (EventBaseClass* const next = group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
+            if (EventBaseClass* const next =
+                    group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
                 next && !IsOn(group) && next->CanExecuteEvent())
                 events.Begin(*next);
     }
