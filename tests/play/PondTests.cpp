@@ -40,6 +40,12 @@ protected:
         ASSERT_TRUE(IsGuestThere());
         Play(1);
     }
+    void ExpectBackOnJetty(std::size_t things)
+    {
+        EXPECT_EQ(GetThings().size(), things);
+        for (const PickablesScript* thing : GetThings())
+            EXPECT_LT(glm::distance(thing->object->GetPosition(), jetty), 1.5f);
+    }
     static std::vector<PickablesScript*> GetThings()
     {
         return PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>();
@@ -75,19 +81,31 @@ TEST_F(HungryPond, HasAGuestWhoPaysForFoodAndGivesBackAllElse)
     TakePicture("no food");
     Play(3);
     TakePicture("back");
-    ASSERT_EQ(GetThings().size(), 1u);
-    EXPECT_LT(glm::distance(GetThings()[0]->object->GetPosition(), jetty), 1.5f);
-    TakePicture("back");
+    ExpectBackOnJetty(1);
 
     Throw("item-chocolate", GetGuest().ToWorld({0, 0.3f, 0}));
     TakePicture("food");
-    Play(1);
+    Play(0.6f);
     TakePicture("prize");
-    Play(4);
+    Play(4.4f);
     TakePicture("gone");
     EXPECT_FALSE(IsGuestThere());
-    ASSERT_EQ(GetThings().size(), 2u);
-    for (const PickablesScript* thing : GetThings())
-        EXPECT_LT(glm::distance(thing->object->GetPosition(), jetty), 1.5f);
+    ExpectBackOnJetty(2);
+}
+
+TEST_F(HungryPond, GivesBackWhatHeHoldsInTheMorningAndComesAgainNextNight)
+{
+    ComeAt(20);
+    CallGuest();
+    Throw("item-globe", GetGuest().ToWorld({0, 0.3f, 0}));
+    DayNightManager::Instance()->timeOfDay = 7;
+    Play(5);
+    EXPECT_FALSE(IsGuestThere());
+    ExpectBackOnJetty(1);
+    DayNightManager::Instance()->timeOfDay = 20;
+    Play(0.5f);
+    CallGuest();
+    Play(2);
+    EXPECT_TRUE(IsGuestThere());
 }
 }  // namespace
