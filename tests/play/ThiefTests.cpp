@@ -122,13 +122,16 @@ TEST_F(Thieves, GoHomeWhateverTheyDoWhenTheirTimeIsOver)
     {
         SCOPED_TRACE(act);
         Come("tuyul");
+        const glm::vec3 sign = World::FindObject("Open sign")->ToWorld({0, -1, 0});
+        StandAt({-2.4f, 0, -1.1f}, {-2.4f, 1, -8});
+        LookAt(sign);
         if (act == Runs || act == Steals)
             HurryToStand();
         PlayUntil([this, act] { return Does(act); }, 15);
         if (isNight)
             DayNightManager::Instance()->timeOfDay = 17.99f;
         else
-            Use(World::FindObject("Open sign")->ToWorld({0, -1, 0}), "Close the canteen");
+            Use(sign, "Close the canteen");
         Play(1);
         for (; player.Sees("How to play"); Play(0.5f))  // it is her first night
             player.Press("Return");
