@@ -6,6 +6,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/EventNembak.h"
 #include "game/events/NPCEventBaseClass.h"
@@ -53,7 +54,7 @@ void NembakCowoNPCScript::TakeItToHer()
     ownerEvent->visit.given = 0;  // if the player leaves now, he has eaten it when she comes back
     HoldPresent(*view, Grip::Tray);
     animator->Set("WalkType", 1);
-    controller->MoveToTarget(*confessPoint, {.onArrive = {this, &NembakCowoNPCScript::Kneel}});
+    controller->MoveToTarget(*confessPoint, {.appearsThere = false, .onArrive = {this, &NembakCowoNPCScript::Kneel}});
 }
 
 void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
@@ -61,9 +62,12 @@ void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
     who.Hold(ownerEvent->GetItem()->GetTemplate()->GetComponent<ModelView>()->GetModel(), grip);
 }
 
-/// Whoever is near runs up to see that, but nobody stands before the player.
+/// Whoever is near runs up to see that, but nobody gets between it and the player.
 static void DrawCrowd(glm::vec3 scene)
 {
+    const bool isOnTheWayHome = DayNightManager::Instance()->GetTimeDay() == DayPhase::Night;
+    if (isOnTheWayHome)
+        return;
     constexpr float wayToRun = 12, distance = 2.2f;
     const glm::vec3 toPlayer = glm::normalize(PlayerScript::Instance()->object->GetPosition() - scene);
     for (Stroller* pupil : Stroller::GetRunning())
