@@ -94,7 +94,7 @@ void NPCKappa::ReturnItem()
 /// On the floor, or on what lies there already: nothing rolls back into the water.
 static vec3 FindPlaceBeforePlayer(vec3 wayToHer)
 {
-    constexpr float armLength = 0.6f, far = 4, above = 0.6f, below = 0.6f;
+    constexpr float armLength = 0.3f, far = 4, above = 0.6f, below = 0.6f;
     const vec3 player = PlayerScript::Instance()->object->GetPosition();
     const vec3 before = player - glm::normalize(wayToHer) * armLength;
     const vec3 place = Navigation::FindNearest(before, far).value_or(player);

@@ -51,6 +51,7 @@ protected:
         return PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>();
     }
 
+    static constexpr float waterLevel = -0.147f;
     const vec3 jetty{13.4f, 0.2f, -8.9f}, water{15.5f, -0.1f, -6.5f};
 };
 
@@ -91,6 +92,26 @@ TEST_F(HungryPond, HasAGuestWhoPaysForFoodAndGivesBackAllElse)
     TakePicture("gone");
     EXPECT_FALSE(IsGuestThere());
     ExpectBackOnJetty(2);
+}
+
+TEST_F(HungryPond, CanBeFedFromEverySide)
+{
+    ComeAt(20);
+    CallGuest();
+    for (const vec3 shore : {vec3(20.9f, 0, -9), vec3(15, 0, -15.2f), vec3(15.5f, 0, -2.8f), vec3(9.8f, 0, -6)})
+    {
+        SCOPED_TRACE(testing::Message() << shore.x << ' ' << shore.z);
+        StandAt(shore, GetGuest().GetPosition());
+        Throw("item-globe", GetGuest().ToWorld({0, 0.9f, 0}));
+        TakePicture("far");
+        Play(4);
+        ASSERT_EQ(GetThings().size(), 1u);
+        const vec3 place = GetThings()[0]->object->GetPosition();
+        EXPECT_GT(place.y, waterLevel);
+        EXPECT_LT(glm::distance(place, shore), 1.5f);
+        World::Destroy(GetThings()[0]->object);
+        Play(0.2f);
+    }
 }
 
 TEST_F(HungryPond, GivesBackWhatHeHoldsInTheMorningAndComesAgainNextNight)
