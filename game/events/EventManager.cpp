@@ -122,7 +122,6 @@ void EventManager::Begin(EventBaseClass& event)
     secondsLeftAlone = secondsAlone;
     activeEvent.push_back(&event);
     event.Initialize();
-    onEventAdded.Raise();
 }
 
 void EventManager::EventCleared(EventBaseClass& event) { std::erase(activeEvent, Ref<EventBaseClass>(&event)); }

@@ -58,7 +58,6 @@ public:
     void EventCleared(EventBaseClass& event);
     const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
-    Event<> onEventAdded;
 
     void ReadSave(OfflineDataManager& save) override;
     void WriteSave(OfflineDataManager& save) const override;

@@ -190,7 +190,9 @@ void Pet::OnMoveToTargetUpdate()
     const vec3 target = targetNPC->object->GetPosition(), way = target - object->GetPosition();
     if (stateMachine.timeInState < stateTimer)
         return agent->TurnTo(way);
+    constexpr float hurry = 2.5f;
     anim->Set("States", 1);
+    anim->speed = hurry;
     agent->SetDestination(target);
     if (glm::length(glm::vec2(way.x, way.z)) < distanceToTarget)
         stateMachine.ChangeState(PetState::Attack);
@@ -199,6 +201,7 @@ void Pet::OnMoveToTargetUpdate()
 void Pet::OnAttackEnter()
 {
     anim->Set("States", 0);
+    anim->speed = 1;
     anim->SetTrigger("Attack");
     agent->Stop();
     object->GetComponent<AudioSource>()->Play();
@@ -211,7 +214,7 @@ void Pet::OnAttackEnter()
 
 void Pet::OnAttackUpdate()
 {
-    constexpr float seconds = 1.5f;
+    constexpr float seconds = 2.4f;  // as long as the longest one
     if (stateMachine.timeInState > seconds)
         stateMachine.ChangeState(PetState::BackToPos);
 }

@@ -5,6 +5,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
 #include "game/save/SavedRecords.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/play/VisitedGame.h"
 
 namespace
@@ -13,6 +14,8 @@ namespace
 class BravePet : public VisitedGame
 {
 protected:
+    BravePet() { OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::Respect); }
+
     void ComeInWith(const std::string& pet, int tier, const std::string& eventID)
     {
         PetDataManager::Instance()->UnlockPet(pet);

@@ -19,6 +19,7 @@ protected:
     void Begin(const std::string& eventID, const std::string& person)
     {
         ComeIn("Canteen", eventID);
+        World::FindObject("People")->SetActive(false);  // who only chat
         GameManager::Instance()->AddCurrency(CurrencyType::Lp, 1000);
         for (const RespectType who : {RespectType::Student, RespectType::Teacher})
             RespectManager::Instance()->AddRespect(who, 50 - GetRespect(who));
@@ -50,7 +51,9 @@ protected:
         const SceneObject& there = *World::FindObject(person);
         StandAt(there.ToWorld({0, 0, 1.4f}), there.ToWorld({0, 1, 0}));
         TakePicture("wish");
+        const float money = GetMoney();
         Use(there.ToWorld({0, 1, 0}), "Pay");
+        EXPECT_LT(GetMoney(), money);
         Play(0.5f);
         TakePicture("thanks");
         HearOut();
@@ -90,14 +93,15 @@ TEST_F(CanteenVisitors, AreRefusedOrPaid)
         const float student = GetRespect(RespectType::Student), teacher = GetRespect(RespectType::Teacher);
         const float money = GetMoney();
         Talk(visit.person, visit.answer);
+        EXPECT_GE(GetMoney(), money);
         if (visit.isPaid)
             Pay(visit.person);
-        EXPECT_EQ(GetMoney() < money, visit.isPaid);
         EXPECT_EQ(getSign(GetRespect(RespectType::Student) - student), visit.student);
         EXPECT_EQ(getSign(GetRespect(RespectType::Teacher) - teacher), visit.teacher);
         SeeThemLeave(visit.person);
     }
 }
+
 /// In the middle of a talk they finish their sentence first. Nobody pays, and nobody minds.
 TEST_F(CanteenVisitors, LeaveWhenTheirTimeIsOver)
 {

@@ -26,9 +26,9 @@ protected:
         EXPECT_TRUE(holds());
     }
     static bool Fight() { return EventObstacleManager::IsBerantemActive(); }
-    void Punch(glm::vec3 place, int times)
+    void Punch(glm::vec3 place, int times, float distance = 1.8f)
     {
-        StandAt(place + glm::vec3(0, 0, 1.8f), place + glm::vec3(0, 0.9f, 0));
+        StandAt({place.x, 0, place.z + distance}, place);
         for (int punch = 0; punch < times; ++punch)
         {
             player.Press("Mouse/Left");
@@ -61,11 +61,11 @@ TEST_F(FightingKids, SendAllGuestsAwayUntilSomebodyStopsThem)
     TakePicture("five shoes");
     EXPECT_EQ(CountGuests(), 0u);
 
-    const glm::vec3 cloud = PlaceOf("Fight/On the lane/Cloud");
+    const glm::vec3 cloud = PlaceOf("Fight/On the lane/Cloud") + glm::vec3(0, 1.3f, 0);
     Punch(cloud, 2);
     TakePicture("punched");
     EXPECT_TRUE(Fight());
-    Punch(cloud, 1);
+    Punch(cloud, 1, 0.6f);  // in the middle of it
     EXPECT_FALSE(Fight());
     TakePicture("stopped");
     Play(1);
@@ -80,7 +80,7 @@ TEST_F(FightingKids, HaveNoFightIfOneIsStoppedOnTheWay)
     ComeIn("Canteen", "berantem");
     PlayerScript::Instance()->playerPunchScript->is1HitPunch = true;
     Play(6);
-    Punch(GetKids().front()->object->ToWorld({0, 0, 1}), 1);
+    Punch(GetKids().front()->object->ToWorld({0, 0.9f, 1}), 1);
     EXPECT_TRUE(GetKids().front()->isNPCBackToSpawn());
     TakePicture("one runs");
 

@@ -6,6 +6,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "engine/tween/Tween.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/NPCObstacleCanvas.h"
@@ -35,7 +36,7 @@ void BocilPencuri::OnMoment(const std::string& moment)
         return;
     voice->PlayOneShot(tune[note]);
     note = (note + 1) % tune.size();
-    isTuneOver = note == 0;
+    isTuneOver |= note == 0;
 }
 
 void BocilPencuri::Show(Act act, float way)
@@ -63,6 +64,7 @@ Routine BocilPencuri::Rob(StandScript* stand)
         co_await Seconds(listeningDuration);
     }
     agent->Stop();
+    TurnTo(object, stand->besideQueue->GetRotation(), {.seconds = 0.25f});
     Show(Act::Steal, OneOfTwoWays());
     co_await Seconds(stealingDuration);
     StealStock(*stand);
