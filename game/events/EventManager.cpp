@@ -159,8 +159,8 @@ void EventManager::ReadSave(OfflineDataManager& save)
             group.timer = group.interval;
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
-                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group)
-                    && (!group.affectedByBrellineState || IsCanteenReady()) && event.eventClass->CanExecuteEvent())
+                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group) && IsOpen(group)
+                    && event.eventClass->CanExecuteEvent())
                 {
                     event.eventClass->LoadEventPropertyData(line);
                     Begin(*event.eventClass);

@@ -19,6 +19,7 @@ protected:
     /// They are in a hurry, so that the player need not wait.
     void ComeRunning(const std::string& eventID)
     {
+        OfflineDataManager::Instance()->currTime = 10;
         ComeIn("School", eventID);
         constexpr float fast = 9;
         if (const SceneObject* const girl = World::FindObject("Adored girl"))

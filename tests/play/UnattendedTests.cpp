@@ -59,7 +59,7 @@ protected:
     void SendAllHome()
     {
         const auto& active = EventManager::Instance()->GetActiveEvents();
-        for (const Ref<EventBaseClass>& event : active)
+        for (const Ref<EventBaseClass>& event : std::vector(active))  // some are gone at once
             event->FinishEvent();
         const auto leaves = [](const Ref<EventBaseClass>& event)
         { return !dynamic_cast<EventBabiNgepet*>(event.Get()); };
