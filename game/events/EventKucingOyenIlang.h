@@ -8,6 +8,7 @@ class EventKucingOyenIlang : public VisitEvent
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override { return VisitEvent::IsComplete() && !catSpawnPos.empty(); }
     void Initialize() override;
     void StartEvent() override;
     void EndEvent() override;

@@ -55,8 +55,7 @@ void EventManager::OnStarted()
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &EventManager::OnDayStarted);
 }
 
-/// What could not begin would block its group for ever, and one in two groups would block both.
-void EventManager::LeaveOutFaulty()
+void LeaveOutFaulty(std::vector<EventGroup>& groups)
 {
     std::set<const EventBaseClass*> known;
     const auto isFaulty = [&known](const EventData& event)
@@ -64,10 +63,10 @@ void EventManager::LeaveOutFaulty()
         const bool isComplete = event.eventClass && event.eventClass->IsComplete();
         return !isComplete || !known.insert(event.eventClass.Get()).second;
     };
-    for (EventGroup& group : eventGroup)
+    for (EventGroup& group : groups)
         if (std::erase_if(group.eventList, isFaulty) > 0)
-            ReportDataFault("The events " + group.eventGroupID + " in " + World::GetSceneName()
-                            + " include one that lacks people or places, or belongs to others, too");
+            ReportDataFault("EventManager: " + group.eventGroupID
+                            + " has an event that lacks people or places, or is in another group, too");
 }
 
 bool EventManager::IsCanteenReady()
@@ -123,7 +122,6 @@ void EventManager::Begin(EventBaseClass& event)
     secondsLeftAlone = secondsAlone;
     activeEvent.push_back(&event);
     event.Initialize();
-    onEventAdded.Raise();
 }
 
 void EventManager::EventCleared(EventBaseClass& event) { std::erase(activeEvent, Ref<EventBaseClass>(&event)); }
@@ -145,7 +143,7 @@ void EventManager::FinishAllEvent(std::optional<EventAvailableTime> over)
 
 void EventManager::ReadSave(OfflineDataManager& save)
 {
-    LeaveOutFaulty();
+    LeaveOutFaulty(eventGroup);
     const std::vector<std::string> lines = save.LoadSceneActiveEvents(World::GetSceneName());
     for (EventGroup& group : eventGroup)
     {
@@ -161,8 +159,8 @@ void EventManager::ReadSave(OfflineDataManager& save)
             group.timer = group.interval;
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
-                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group)
-                    && (!group.affectedByBrellineState || IsCanteenReady()) && event.eventClass->CanExecuteEvent())
+                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group) && IsOpen(group)
+                    && event.eventClass->CanExecuteEvent())
                 {
                     event.eventClass->LoadEventPropertyData(line);
                     Begin(*event.eventClass);

@@ -42,6 +42,9 @@ struct EventGroup
     EventBaseClass* Draw() const;  // rarely the last one again
 };
 
+/// Reports those that could never begin, which would block their group for ever, and those that are in two groups.
+void LeaveOutFaulty(std::vector<EventGroup>& groups);
+
 /// Lets something happen in its scene now and then.
 class EventManager : public SceneInstance<EventManager>, public ReadsSave, public WritesSave
 {
@@ -51,11 +54,10 @@ public:
     static bool IsCanteenReady();                                      // for visitors
     bool HasActiveEvent() const;                                       // somebody needs her
     void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
-    void Begin(EventBaseClass& event);  // at once
+    void Begin(EventBaseClass& event);                                 // at once
     void EventCleared(EventBaseClass& event);
     const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
-    Event<> onEventAdded;
 
     void ReadSave(OfflineDataManager& save) override;
     void WriteSave(OfflineDataManager& save) const override;
@@ -65,7 +67,6 @@ protected:
     void OnFrame() override;
 
 private:
-    void LeaveOutFaulty();
     bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;

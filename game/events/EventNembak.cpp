@@ -14,6 +14,11 @@ DESCRIBE(EventNembak)
     FIELDS(nembakCeweTemplate, nembakCowoCeweRandomPos, nembakDiterimaChance);
 }
 
+bool EventNembak::IsComplete() const
+{
+    return VisitEvent::IsComplete() && nembakCeweTemplate && nembakCowoCeweRandomPos.size() == idlePos.size();
+}
+
 void EventNembak::Initialize()
 {
     VisitEvent::Initialize();
@@ -22,10 +27,17 @@ void EventNembak::Initialize()
     const SceneObject& from = isBack ? *cewePos : entrance;
     SceneObject* const came = World::Instantiate(
         *nembakCeweTemplate, {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
-    auto& cewe = *came->GetComponent<NembakCeweNPCScript>();
+    spawnedCewe = came->GetComponent<NembakCeweNPCScript>();
     auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();
-    cewe.Spawned(cowo, entrance, *cewePos);
-    cowo.Adore(cewe, *cowoPos);
+    spawnedCewe->Spawned(cowo, entrance, *cewePos);
+    cowo.Adore(*spawnedCewe, *cowoPos);
+}
+
+void EventNembak::EventCleared()
+{
+    const auto isThere = [](const auto& visitor) { return visitor && !visitor->AwaitsDestruction(); };
+    if (!isThere(spawnedNPC) && !isThere(spawnedCewe))
+        VisitEvent::EventCleared();
 }
 
 bool EventNembak::IsAccepted() const { return static_cast<float>(Chance::Whole(0, 100)) <= nembakDiterimaChance; }

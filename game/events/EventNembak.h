@@ -1,6 +1,8 @@
 #pragma once
 #include "game/events/VisitEvent.h"
 
+class NembakCeweNPCScript;
+
 /// Where the girl waits, and where he asks her.
 struct NembakCowoCewePos
 {
@@ -14,7 +16,9 @@ class EventNembak : public VisitEvent
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override;
     void Initialize() override;
+    void EventCleared() override;  // once both are gone
 
     bool IsAccepted() const;  // as chance has it
 
@@ -22,4 +26,6 @@ private:
     const SceneObject* nembakCeweTemplate = nullptr;
     std::vector<NembakCowoCewePos> nembakCowoCeweRandomPos;  // one for each place where he waits
     float nembakDiterimaChance = 50;
+
+    Ref<NembakCeweNPCScript> spawnedCewe;
 };

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
 #include "engine/scene/World.h"
@@ -90,23 +91,26 @@ void NPCKappa::ReturnItem()
         ThrowToPlayer(*thing, hands->GetPosition());
 }
 
-/// Before her feet, where nothing rolls back into the water.
+/// On the floor, or on what lies there already: nothing rolls back into the water.
+static vec3 FindPlaceBeforePlayer(vec3 wayToHer)
+{
+    constexpr float armLength = 0.3f, far = 4, above = 0.6f, below = 0.6f;
+    const vec3 player = PlayerScript::Instance()->object->GetPosition();
+    const vec3 before = player - glm::normalize(wayToHer) * armLength;
+    const vec3 place = Navigation::FindNearest(before, far).value_or(player);
+    const auto floor = Physics::CastRay(place + vec3(0, above, 0), {0, -1, 0}, above + below, Layers({0, 12}));
+    return floor ? floor->point : place;
+}
+
 void NPCKappa::ThrowToPlayer(PickablesScript& thing, vec3 from) const
 {
-    constexpr float armLength = 0.6f, far = 4, height = 1.2f, secondsToFly = 0.9f;
-    const vec3 player = PlayerScript::Instance()->object->GetPosition();
-    const vec3 before = player - glm::normalize(GetWayToPlayer(*object)) * armLength;
-    const vec3 to = Navigation::FindNearest(before, far).value_or(player);
+    constexpr float height = 1.2f, secondsToFly = 0.9f;
+    const vec3 to = FindPlaceBeforePlayer(GetWayToPlayer(*object));
     const auto fly = [&thing, from, to](float share)
     { thing.object->SetPosition(glm::mix(from, to, share) + vec3(0, height * GetArc(share), 0)); };
-    const auto land = [&thing]
-    {
-        thing.SetHeld(false);
-        thing.FallIfNothingHoldsIt();
-    };
     thing.SetHeld(true);
     fly(0);
-    Tweens::Run(&thing, {.seconds = secondsToFly, .onDone = land}, fly);
+    Tweens::Run(&thing, {.seconds = secondsToFly, .onDone = [&thing] { thing.SetHeld(false); }}, fly);
     AudioManager::Instance()->PlaySFX("KappaSpawnItem");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
+#include "game/events/EventNembak.h"
 #include "game/events/NembakCowoNPCScript.h"
 #include "game/npcs/NpcMovement.h"
 
@@ -26,7 +27,10 @@ void NembakCeweNPCScript::OnFrame()
     if (!movement->HasArrived())
         return;
     if (isLeaving && movement->HasLeft())
-        return World::Destroy(object);
+    {
+        World::Destroy(object);
+        return object->GetComponentInParents<EventNembak>()->EventCleared();
+    }
     if (!cowo)
         return;
     const glm::vec3 toHim = cowo->object->GetPosition() - object->GetPosition();

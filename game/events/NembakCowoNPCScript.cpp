@@ -6,11 +6,16 @@
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/EventNembak.h"
 #include "game/events/NPCEventBaseClass.h"
 #include "game/events/NembakCeweNPCScript.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/Stroller.h"
+
+#include <glm/glm.hpp>
 
 DESCRIBE(NembakCowoNPCScript)
 {
@@ -49,7 +54,7 @@ void NembakCowoNPCScript::TakeItToHer()
     ownerEvent->visit.given = 0;  // if the player leaves now, he has eaten it when she comes back
     HoldPresent(*view, Grip::Tray);
     animator->Set("WalkType", 1);
-    controller->MoveToTarget(*confessPoint, {.onArrive = {this, &NembakCowoNPCScript::Kneel}});
+    controller->MoveToTarget(*confessPoint, {.appearsThere = false, .onArrive = {this, &NembakCowoNPCScript::Kneel}});
 }
 
 void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
@@ -57,11 +62,37 @@ void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
     who.Hold(ownerEvent->GetItem()->GetTemplate()->GetComponent<ModelView>()->GetModel(), grip);
 }
 
+/// Whoever is near runs up to see that, but nobody gets between it and the player.
+static void DrawCrowd(glm::vec3 scene)
+{
+    const bool isOnTheWayHome = DayNightManager::Instance()->GetTimeDay() == DayPhase::Night;
+    if (isOnTheWayHome)
+        return;
+    constexpr float wayToRun = 12, distance = 2.2f;
+    const glm::vec3 toPlayer = glm::normalize(PlayerScript::Instance()->object->GetPosition() - scene);
+    for (Stroller* pupil : Stroller::GetRunning())
+    {
+        const glm::vec3 way = pupil ? pupil->object->GetPosition() - scene : glm::vec3(0);
+        const float length = glm::length(way);
+        if (length > distance && length < wayToRun && glm::dot(way / length, toPlayer) < 0.4f)
+            pupil->LookIn(scene + way / length * distance);
+    }
+}
+
+static void LetCrowd(const std::string& gesture, glm::vec3 scene)
+{
+    constexpr float near = 4;
+    for (const Stroller* pupil : Stroller::GetRunning())
+        if (pupil && glm::distance(pupil->object->GetPosition(), scene) < near)
+            pupil->object->GetComponent<Animator>()->SetTrigger(gesture);
+}
+
 void NembakCowoNPCScript::Kneel() { StartRoutine(AskHer()); }
 
 Routine NembakCowoNPCScript::AskHer()
 {
     co_await Until([this] { return cewe->IsThere(); });
+    DrawCrowd(object->GetPosition());
     animator->SetTrigger("Nembak");
     co_await Until([this] { return animator->GetState() == "hold-breath"; });
     const bool isAccepted = ownerEvent->IsAccepted();
@@ -69,6 +100,7 @@ Routine NembakCowoNPCScript::AskHer()
     co_await Until([this] { return cewe->HasAnswered(); });
 
     ownerEvent->eventActive = false;
+    LetCrowd(isAccepted ? "clap-1" : "sigh-1", object->GetPosition());
     if (isAccepted)
         BeAccepted();
     else

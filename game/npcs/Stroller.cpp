@@ -55,7 +55,12 @@ Routine Stroller::LeaveBy(glm::vec3 gate)
     object->SetActive(false);
 }
 
-void Stroller::LookIn(glm::vec3 place) { Begin(SeeWhatGoesOn(place)); }
+void Stroller::LookIn(glm::vec3 place)
+{
+    const bool isToStay = !doing;
+    if (!isToStay)
+        Begin(SeeWhatGoesOn(place));
+}
 
 Routine Stroller::SeeWhatGoesOn(glm::vec3 place)
 {

@@ -14,7 +14,7 @@ public:
     void Come(glm::vec3 gate);  // running from there, unless he is here
     void GoHome(glm::vec3 gate);
     void RunAndStay(glm::vec3 place);  // until they are to come
-    void LookIn(glm::vec3 place);      // running, to see what goes on there
+    void LookIn(glm::vec3 place);      // running, to see what goes on there, unless he is to stay
 
 protected:
     void OnCreated() override;

@@ -7,10 +7,14 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/RangeRandom.h"
+#include "game/events/EventManager.h"
+#include "game/events/obstacles/ObstacleKid.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetManager.h"
 #include "game/save/SavedRecords.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <glm/glm.hpp>
 
@@ -19,7 +23,8 @@ using glm::vec3;
 DESCRIBE(PetCosmetic) { FIELDS(tier, cosmetic); }
 DESCRIBE(Pet)
 {
-    FIELDS(addon, petInteraction, specialIdleInterval, distanceToHouse, farFromHouse);
+    FIELDS(addon, petInteraction, specialIdleInterval, distanceToHouse, farFromHouse, chaseSpeed, chaseDelayRange,
+           distanceToTarget);
     OPERATION(Greet);
 }
 
@@ -36,12 +41,14 @@ void Pet::Spawn(const PetData& data, SceneObject* newHome)
         {{PetState::DisplayIdle, {}},
          {PetState::Idle, {.onEnter = {this, &Pet::OnIdleEnter}, .onUpdate = {this, &Pet::OnIdleUpdate}}},
          {PetState::BackToPos,
-          {.onEnter = {this, &Pet::OnBackToPosEnter}, .onUpdate = {this, &Pet::OnBackToPosUpdate}}}});
+          {.onEnter = {this, &Pet::OnBackToPosEnter}, .onUpdate = {this, &Pet::OnBackToPosUpdate}}},
+         {PetState::MoveToTarget,
+          {.onEnter = {this, &Pet::OnMoveToTargetEnter}, .onUpdate = {this, &Pet::OnMoveToTargetUpdate}}},
+         {PetState::Attack, {.onEnter = {this, &Pet::OnAttackEnter}, .onUpdate = {this, &Pet::OnAttackUpdate}}}});
     petData = &data;
     home = newHome;
     SyncPetLevelData();
     agent->SetEnabled(static_cast<bool>(home));
-    petInteraction->SetActive(static_cast<bool>(home));
     stateMachine.ChangeState(home ? PetState::BackToPos : PetState::DisplayIdle);
 }
 
@@ -85,6 +92,8 @@ void Pet::OnIdleEnter()
 void Pet::OnIdleUpdate()
 {
     constexpr float patience = 0.5f, sight = 3;  // seconds and metres
+    if (GoForTarget())
+        return;
     if (GetDistanceToHome() > farFromHouse && stateMachine.timeInState > patience)
         return stateMachine.ChangeState(PetState::BackToPos);
     const vec3 toPlayer = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
@@ -102,6 +111,7 @@ void Pet::OnIdleUpdate()
 
 void Pet::OnBackToPosEnter()
 {
+    petInteraction->SetActive(true);
     anim->Set("States", 1);
     ChoosePlace();
 }
@@ -115,6 +125,8 @@ void Pet::ChoosePlace()
 void Pet::OnBackToPosUpdate()
 {
     constexpr float tooFar = 12, fastest = 3;
+    if (GoForTarget())
+        return;
     const float distance = GetDistanceToHome();
     if (glm::distance(home->GetPosition(), homeThen) > distanceToHouse)
         ChoosePlace();
@@ -135,4 +147,74 @@ void Pet::AppearAtHome()
         return;  // she is in the air
     PetManager::Instance()->PlayPuff(object->GetPosition());
     agent->Warp(*beside);
+}
+
+ObstacleKid* Pet::FindTarget() const
+{
+    if (!EventManager::HasInstance())
+        return nullptr;
+    for (const Ref<EventBaseClass>& event : EventManager::Instance()->GetActiveEvents())
+    {
+        const auto* const obstacle = dynamic_cast<const ObstacleEvent*>(event.Get());
+        if (!obstacle || !petData->CanHandle(obstacle->GetType()))
+            continue;
+        for (const Ref<ObstacleKid>& kid : obstacle->GetSpawnedNPC())
+            if (kid->IsAtIt())
+                return kid.Get();
+    }
+    return nullptr;
+}
+
+bool Pet::GoForTarget()
+{
+    targetNPC = FindTarget();
+    if (targetNPC)
+        stateMachine.ChangeState(PetState::MoveToTarget);
+    return static_cast<bool>(targetNPC);
+}
+
+void Pet::OnMoveToTargetEnter()
+{
+    petInteraction->SetActive(false);
+    anim->Set("States", 0);
+    anim->speed = 1;
+    agent->Stop();
+    agent->speed = chaseSpeed;
+    stateTimer = RangeRandom::RandomFloat(chaseDelayRange);
+}
+
+void Pet::OnMoveToTargetUpdate()
+{
+    if (!targetNPC || !targetNPC->IsAtIt())
+        return stateMachine.ChangeState(PetState::BackToPos);
+    const vec3 target = targetNPC->object->GetPosition(), way = target - object->GetPosition();
+    if (stateMachine.timeInState < stateTimer)
+        return agent->TurnTo(way);
+    constexpr float hurry = 2.5f;
+    anim->Set("States", 1);
+    anim->speed = hurry;
+    agent->SetDestination(target);
+    if (glm::length(glm::vec2(way.x, way.z)) < distanceToTarget)
+        stateMachine.ChangeState(PetState::Attack);
+}
+
+void Pet::OnAttackEnter()
+{
+    anim->Set("States", 0);
+    anim->speed = 1;
+    anim->SetTrigger("Attack");
+    agent->Stop();
+    object->GetComponent<AudioSource>()->Play();
+    targetNPC->GetCaught();
+    PopupTextManager::Instance()->topPopup->AddNotify(
+        {.textID = "pet-helped",
+         .icon = petData->itemSprite,
+         .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});
+}
+
+void Pet::OnAttackUpdate()
+{
+    constexpr float seconds = 2.4f;  // as long as the longest one
+    if (stateMachine.timeInState > seconds)
+        stateMachine.ChangeState(PetState::BackToPos);
 }

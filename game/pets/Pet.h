@@ -6,13 +6,16 @@
 
 class Animator;
 class NavAgent;
+class ObstacleKid;
 class PetData;
 
 enum class PetState
 {
     DisplayIdle,  // only to be looked at
     Idle,
-    BackToPos
+    MoveToTarget,
+    BackToPos,
+    Attack
 };
 
 /// Something that a pet wears from one tier on.
@@ -24,7 +27,8 @@ struct PetCosmetic
     void Describe(Description& description);
 };
 
-/// A pet in the flesh. Its home is a place, or the player herself, and near it it walks about and has a trick.
+/// A pet in the flesh. Its home is a place, or the player herself, and near it it walks about and has a trick. When
+/// children get in the way of business, it leaves its home and puts them to flight.
 class Pet : public Component
 {
 public:
@@ -46,6 +50,13 @@ private:
     void OnIdleUpdate();
     void OnBackToPosEnter();
     void OnBackToPosUpdate();
+    void OnMoveToTargetEnter();
+    void OnMoveToTargetUpdate();
+    void OnAttackEnter();
+    void OnAttackUpdate();
+
+    ObstacleKid* FindTarget() const;
+    bool GoForTarget();  // if there is one
 
     float GetDistanceToHome() const;
     void ChoosePlace();
@@ -56,11 +67,15 @@ private:
     float specialIdleInterval = 8;    // seconds between two things that it thinks of
     float distanceToHouse = 1.5f;     // within which it is at home
     float farFromHouse = 3;           // then it goes back
+    float chaseSpeed = 4.5f;
+    glm::vec2 chaseDelayRange{3, 5};  // seconds in which it does not believe its eyes
+    float distanceToTarget = 0.75f;
 
     StateMachine<PetState> stateMachine;
     float stateTimer = 0;
     Ref<SceneObject> home;
     glm::vec3 homeThen{0}, place{0};  // where home was when it chose its place there
+    Ref<ObstacleKid> targetNPC;
     float walkSpeed = 0;
     Animator* anim = nullptr;
     NavAgent* agent = nullptr;

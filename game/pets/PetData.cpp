@@ -6,11 +6,12 @@
 #include <algorithm>
 
 DESCRIBE(PetTier) { FIELDS(evolvePoint); }
+DESCRIBE(PetObstacleDetection) { FIELDS(tier, type); }
 
 DESCRIBE(PetData)
 {
     PetItemData::Describe(description);
-    FIELDS(TierData);
+    FIELDS(TierData, allowedObstacle);
 }
 
 /// New ones begin small, and a save may hold any number.
@@ -25,6 +26,13 @@ PetSaveData& PetData::GetSaveData() const
 bool PetData::IsOwned() const { return GetSaveData().owned; }
 const PetTier& PetData::GetCurrTier() const { return TierData[GetSaveData().petCurrentTier - 1]; }
 bool PetData::IsFullyGrown() const { return GetSaveData().petCurrentTier == GetMaxTier(); }
+
+bool PetData::CanHandle(PetObstacleType type) const
+{
+    const int tier = GetSaveData().petCurrentTier;
+    return std::ranges::any_of(allowedObstacle, [=](const PetObstacleDetection& obstacle)
+                               { return obstacle.type == type && obstacle.tier <= tier; });
+}
 
 void PetData::AddPetPoints(int amount) const
 {

@@ -8,6 +8,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventManager.h"
+#include "game/events/obstacles/EventObstacleManager.h"
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/extensions/BrellinePassiveManager.h"
@@ -34,16 +35,17 @@ const std::vector<PlaceInOrder<ReadsSave>>& GetLoadOrder()
     static const auto order =
         InOrder<ReadsSave, GameManager, DayNightManager, QuestManager, InventoryManager, DailyQuestManager,
                 GameUIScreensManager, MapScreenScript, CooldownManager, StandManager, BrellinePassiveManager,
-                PopularityRankManager, RespectManager, TrashManager, EventManager, ChestSceneInstance,
-                FoodVendorManager, PetDataManager, MadingManager, BrellineBaseSystem, ToyShopDataManager,
-                BrellineExpandSceneInstance, PlacedObjectStorage>();
+                PopularityRankManager, RespectManager, TrashManager, EventManager, EventObstacleManager,
+                ChestSceneInstance, FoodVendorManager, PetDataManager, MadingManager, BrellineBaseSystem,
+                ToyShopDataManager, BrellineExpandSceneInstance, PlacedObjectStorage>();
     return order;
 }
 
 const std::vector<PlaceInOrder<WritesSave>>& GetSaveOrder()
 {
-    static const auto order = InOrder<WritesSave, QuestManager, InventoryManager, ChestSceneInstance, CooldownManager,
-                                      PlacedObjectStorage, StandManager, EventManager, BrellineBaseSystem, GameManager,
-                                      DayNightManager, PopularityRankManager, RespectManager>();
+    static const auto order =
+        InOrder<WritesSave, QuestManager, InventoryManager, ChestSceneInstance, CooldownManager, PlacedObjectStorage,
+                StandManager, EventManager, EventObstacleManager, BrellineBaseSystem, GameManager, DayNightManager,
+                PopularityRankManager, RespectManager>();
     return order;
 }

@@ -49,7 +49,8 @@ TEST_F(Collector, GivesAPresentForTheLastThingThatHeNeeds)
     while (!bag.CheckInventoryIsFull(1))
         bag.AddItem(*DataManager::GetBuildItemData("item-ball"), {.count = 1});
     Await("kolektor");
-    TakePicture("comes");
+    StandAt({0.5f, 0, 8}, PlaceOf("kolektor"));
+    TakePicture("from afar");
     Greet("kolektor");
     EXPECT_TRUE(player.Sees("Not enough room in your bag"));
     TakePicture("full bag");

@@ -1,8 +1,13 @@
+#include "engine/animation/Animator.h"
 #include "game/canteen/CustomerScript.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/events/EventManager.h"
 #include "game/events/obstacles/BocilBerantem.h"
 #include "game/events/obstacles/EventObstacleManager.h"
+#include "game/interaction/PlayerPunchScript.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/services/achievements/AchievementManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/play/VisitedGame.h"
 
 namespace
@@ -20,15 +25,10 @@ protected:
             Play(0.5f);
         EXPECT_TRUE(holds());
     }
-    void AwaitCloud()
+    static bool Fight() { return EventObstacleManager::IsBerantemActive(); }
+    void Punch(glm::vec3 place, int times, float distance = 1.8f)
     {
-        PlayUntil([] { return EventObstacleManager::IsBerantemActive(); }, 40);
-        Play(2.5f);
-        EXPECT_TRUE(IsThere("Fight/On the lane/Cloud"));
-    }
-    void Punch(glm::vec3 place, int times)
-    {
-        StandAt(place + glm::vec3(0, 0, 1.8f), place + glm::vec3(0, 0.9f, 0));
+        StandAt({place.x, 0, place.z + distance}, place);
         for (int punch = 0; punch < times; ++punch)
         {
             player.Press("Mouse/Left");
@@ -49,7 +49,7 @@ TEST_F(FightingKids, SendAllGuestsAwayUntilSomebodyStopsThem)
     StandAt({-2.6f, 0, -1.6f}, {-3.4f, 0.6f, -6.2f});
     Play(8);
     TakePicture("comes");
-    PlayUntil([] { return EventObstacleManager::IsBerantemActive(); }, 40);
+    PlayUntil(Fight, 30);
     Play(1);
     TakePicture("bow");
     EXPECT_GT(CountGuests(), 0u);
@@ -61,15 +61,74 @@ TEST_F(FightingKids, SendAllGuestsAwayUntilSomebodyStopsThem)
     TakePicture("five shoes");
     EXPECT_EQ(CountGuests(), 0u);
 
-    const glm::vec3 cloud = PlaceOf("Fight/On the lane/Cloud");
+    const glm::vec3 cloud = PlaceOf("Fight/On the lane/Cloud") + glm::vec3(0, 1.3f, 0);
     Punch(cloud, 2);
-    EXPECT_TRUE(EventObstacleManager::IsBerantemActive());
-    Punch(cloud, 1);
-    EXPECT_FALSE(EventObstacleManager::IsBerantemActive());
+    TakePicture("punched");
+    EXPECT_TRUE(Fight());
+    Punch(cloud, 1, 0.6f);  // in the middle of it
+    EXPECT_FALSE(Fight());
     TakePicture("stopped");
     Play(1);
     TakePicture("socks");
     ExpectEverybodyLeaves();
     EXPECT_GT(CountGuests(), 0u);
+    EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-berantem-1")->progress, 1);
+}
+
+TEST_F(FightingKids, HaveNoFightIfOneIsStoppedOnTheWay)
+{
+    ComeIn("Canteen", "berantem");
+    PlayerScript::Instance()->playerPunchScript->is1HitPunch = true;
+    Play(6);
+    Punch(GetKids().front()->object->ToWorld({0, 0.9f, 1}), 1);
+    EXPECT_TRUE(GetKids().front()->isNPCBackToSpawn());
+    TakePicture("one runs");
+
+    StandAt({-2.6f, 0, -1.6f}, {-3.4f, 0.6f, -6.2f});
+    const auto bows = [] { return GetKids().back()->object->GetComponent<Animator>()->GetState() == "bow"; };
+    PlayUntil(bows, 30);
+    Play(1);
+    TakePicture("bows to nobody");
+    EXPECT_FALSE(Fight());
+    ExpectEverybodyLeaves();
+}
+
+TEST_F(FightingKids, StopByThemselvesWhenTheyAreTired)
+{
+    ComeIn("Canteen", "berantem");
+    PlayUntil(Fight, 30);
+    Play(60);
+    EXPECT_TRUE(Fight());
+    PlayUntil([] { return !Fight(); }, 5);
+    Play(1);
+    TakePicture("tired");
+    ExpectEverybodyLeaves();
+}
+
+TEST_F(FightingKids, GoHomeAtNightfallWhateverTheyDo)
+{
+    for (const float moment : {1.0f, 8.0f, 15.0f, 20.0f})
+    {
+        SCOPED_TRACE(moment);
+        OfflineDataManager::Instance()->currTime = 12;
+        ComeIn("Canteen", "berantem");
+        Play(moment);
+        EXPECT_FALSE(GetKids().empty());
+        DayNightManager::Instance()->timeOfDay = 19;
+        Play(0.5f);
+        PopUpWindow::CloseAll();  // a word about the evening
+        EXPECT_FALSE(Fight());
+        ExpectEverybodyLeaves();
+    }
+}
+TEST_F(FightingKids, AreGoneWithTheScene)
+{
+    ComeIn("Canteen", "berantem");
+    PlayUntil(Fight, 30);
+    OfflineDataManager::Instance()->SaveAllData();
+    LoadScene("Canteen");
+    Play(1);
+    EXPECT_FALSE(Fight());
+    EXPECT_TRUE(GetKids().empty());
 }
 }  // namespace

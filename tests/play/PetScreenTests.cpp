@@ -77,6 +77,7 @@ TEST_F(PetScreen, FeedsAPetUntilItIsGrownUp)
         EXPECT_TRUE(player.Sees(growth));
     }
     EXPECT_TRUE(player.Sees("Stage 2"));
+    EXPECT_TRUE(player.Sees("Stage 3"));  // when it ends fights
     EXPECT_EQ(GetCrystals(), 1);
     GetHungry();
     Feed("Birthday feast");

@@ -40,11 +40,18 @@ protected:
         ASSERT_TRUE(IsGuestThere());
         Play(1);
     }
+    void ExpectBackOnJetty(std::size_t things)
+    {
+        EXPECT_EQ(GetThings().size(), things);
+        for (const PickablesScript* thing : GetThings())
+            EXPECT_LT(glm::distance(thing->object->GetPosition(), jetty), 1.5f);
+    }
     static std::vector<PickablesScript*> GetThings()
     {
         return PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>();
     }
 
+    static constexpr float waterLevel = -0.147f;
     const vec3 jetty{13.4f, 0.2f, -8.9f}, water{15.5f, -0.1f, -6.5f};
 };
 
@@ -75,19 +82,51 @@ TEST_F(HungryPond, HasAGuestWhoPaysForFoodAndGivesBackAllElse)
     TakePicture("no food");
     Play(3);
     TakePicture("back");
-    ASSERT_EQ(GetThings().size(), 1u);
-    EXPECT_LT(glm::distance(GetThings()[0]->object->GetPosition(), jetty), 1.5f);
-    TakePicture("back");
+    ExpectBackOnJetty(1);
 
     Throw("item-chocolate", GetGuest().ToWorld({0, 0.3f, 0}));
     TakePicture("food");
-    Play(1);
+    Play(0.6f);
     TakePicture("prize");
-    Play(4);
+    Play(4.4f);
     TakePicture("gone");
     EXPECT_FALSE(IsGuestThere());
-    ASSERT_EQ(GetThings().size(), 2u);
-    for (const PickablesScript* thing : GetThings())
-        EXPECT_LT(glm::distance(thing->object->GetPosition(), jetty), 1.5f);
+    ExpectBackOnJetty(2);
+}
+
+TEST_F(HungryPond, CanBeFedFromEverySide)
+{
+    ComeAt(20);
+    CallGuest();
+    for (const vec3 shore : {vec3(20.9f, 0, -9), vec3(15, 0, -15.2f), vec3(15.5f, 0, -2.8f), vec3(9.8f, 0, -6)})
+    {
+        SCOPED_TRACE(testing::Message() << shore.x << ' ' << shore.z);
+        StandAt(shore, GetGuest().GetPosition());
+        Throw("item-globe", GetGuest().ToWorld({0, 0.9f, 0}));
+        TakePicture("far");
+        Play(4);
+        ASSERT_EQ(GetThings().size(), 1u);
+        const vec3 place = GetThings()[0]->object->GetPosition();
+        EXPECT_GT(place.y, waterLevel);
+        EXPECT_LT(glm::distance(place, shore), 1.5f);
+        World::Destroy(GetThings()[0]->object);
+        Play(0.2f);
+    }
+}
+
+TEST_F(HungryPond, GivesBackWhatHeHoldsInTheMorningAndComesAgainNextNight)
+{
+    ComeAt(20);
+    CallGuest();
+    Throw("item-globe", GetGuest().ToWorld({0, 0.3f, 0}));
+    DayNightManager::Instance()->timeOfDay = 7;
+    Play(5);
+    EXPECT_FALSE(IsGuestThere());
+    ExpectBackOnJetty(1);
+    DayNightManager::Instance()->timeOfDay = 20;
+    Play(0.5f);
+    CallGuest();
+    Play(2);
+    EXPECT_TRUE(IsGuestThere());
 }
 }  // namespace

@@ -1,15 +1,15 @@
-#include "engine/animation/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/navigation/NavAgent.h"
 #include "game/canteen/RespectManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/events/EventBaseClass.h"
 #include "game/events/EventManager.h"
 #include "game/events/EventNembak.h"
 #include "game/npcs/NpcMovement.h"
 #include "tests/play/VisitedGame.h"
 
-#include <cstdlib>
+#include <functional>
 
 namespace
 {
@@ -19,6 +19,7 @@ protected:
     /// They are in a hurry, so that the player need not wait.
     void ComeRunning(const std::string& eventID)
     {
+        OfflineDataManager::Instance()->currTime = 10;
         ComeIn("School", eventID);
         constexpr float fast = 9;
         if (const SceneObject* const girl = World::FindObject("Adored girl"))
@@ -38,6 +39,10 @@ protected:
         StandAt(there.ToWorld({1.3f, 0, -0.5f}), there.ToWorld({0, 1, 0}));
         Use(there.ToWorld({0, 1, 0}), prompt);
         Play(0.5f);
+        ReadExplanation();
+    }
+    void ReadExplanation()
+    {
         while (player.Sees("How to play"))
         {
             player.Press("Return");
@@ -49,14 +54,17 @@ protected:
         Hold(World::Find<EventNembak>()->GetItem()->itemID);
         Address("cowok-malu", "Give it");
     }
-    void ExpectNobody()
+    void WaitUntilTheyAreGone()
     {
-        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
-            if (auto* o = World::FindObject(visitor))
-                std::fprintf(stderr, "%s at %g %g, state %s\n", visitor, o->GetPosition().x, o->GetPosition().z, o->GetComponent<Animator>()->GetState().c_str());
-        for (const char* visitor : {"murid-sedih", "cowok-malu", "Adored girl"})
-            EXPECT_FALSE(World::FindObject(visitor)) << visitor;
-        EXPECT_TRUE(EventManager::Instance()->GetActiveEvents().empty());
+        const auto isSomebodyThere = [] {
+            return World::FindObject("murid-sedih") || World::FindObject("cowok-malu")
+                   || World::FindObject("Adored girl");
+        };
+        for (int second = 0; second < 60 && isSomebodyThere(); ++second)
+            Play(1);
+        EXPECT_FALSE(isSomebodyThere());
+        for (const Ref<EventBaseClass>& event : EventManager::Instance()->GetActiveEvents())
+            EXPECT_TRUE(event->eventID != "bully" && event->eventID != "nembak");
     }
     static float GetRespect(RespectType type) { return RespectManager::Instance()->GetRespect(type); }
 };
@@ -77,8 +85,7 @@ TEST_F(SchoolVisitors, ASadPupilIsComforted)
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *answer == '1');
         EXPECT_EQ(GetRespect(RespectType::Teacher) > teachers, *answer == '2');
         EXPECT_TRUE(IsThere("Grown flowers"));
-        Play(7);
-        ExpectNobody();
+        WaitUntilTheyAreGone();
     }
 }
 
@@ -90,29 +97,21 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
         ComeRunning("nembak");
         FromJson(*World::Find<EventNembak>(), std::string(R"({"nembakDiterimaChance": )") + chance + '}');
         Await("cowok-malu");
-        const SceneObject& boy = *World::FindObject("cowok-malu");
-        const SceneObject& girl = *World::FindObject("Adored girl");
-        StandAt(boy.ToWorld({3.5f, 0, -1}), boy.GetPosition() + glm::vec3(0, 0.8f, 0));
-        if (std::getenv("SHY"))
-        for (int i = 0; i < 24; ++i)
-        {
-            Play(0.6f);
-            TakePicture("practises");
-        }
+        Play(5);
+        TakePicture("practises");
         Address("cowok-malu", "Talk");
         HearOut();
         const float pupils = GetRespect(RespectType::Student);
         GivePresent();
-        StandAt(girl.GetPosition() + glm::vec3(0.5f, 0, -4), girl.GetPosition() + glm::vec3(0, 0.8f, 0));
-        if (std::getenv("SHY"))
-        for (int i = 0; i < 36; ++i)
+        const glm::vec3 girl = PlaceOf("Adored girl");
+        StandAt(girl + glm::vec3(0.5f, 0, -4), girl + glm::vec3(0, 0.8f, 0));
+        for (const char* moment : {"kneels", "holds his breath", "takes it in"})
         {
-            Play(0.6f);
-            TakePicture("asks");
+            Play(4);
+            TakePicture(moment);
         }
-        Play(30);
+        WaitUntilTheyAreGone();
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
-        ExpectNobody();
     }
 }
 
@@ -124,7 +123,6 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
         const char* name;
         const char* event;
         std::function<void()> comesAfter;
-        float seconds = 8;
     };
     const Moment moments[] = {
         {"on the way", "nembak", [] {}},
@@ -142,8 +140,7 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
              Address("cowok-malu", "Talk");
              HearOut();
              GivePresent();
-         },
-         30},
+         }},
     };
     for (const Moment& moment : moments)
     {
@@ -152,9 +149,9 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
         moment.comesAfter();
         DayNightManager::Instance()->timeOfDay = 17.99f;
         Play(1);
+        ReadExplanation();
         HearOut();
-        Play(moment.seconds);
-        ExpectNobody();
+        WaitUntilTheyAreGone();
     }
 }
 

@@ -33,6 +33,15 @@ protected:
         MeetHer();
         HearOut();
     }
+    void PickUpPaper()
+    {
+        const glm::vec3 paper = PlaceOf("hanako/Paper");
+        StandAt(paper + glm::vec3(0, 0, -1), paper);
+        TakePicture("paper");
+        player.Press("Mouse/Right");
+        Play(0.3f);
+        EXPECT_TRUE(HasOnHer("item-trash"));
+    }
     void BringPaper()
     {
         for (int sheets = 0; sheets < 4 && !IsWaiting(ghost); ++sheets)
@@ -54,7 +63,10 @@ TEST_F(ToiletGhost, FoldsABirdOfEachPaper)
 {
     PromisePaper();
     TakePicture("wish");
-    Give(ghost, "item-trash");
+    PickUpPaper();
+    StandAt(World::FindObject(ghost)->ToWorld({0, 0, 1.4f}), PlaceOf(ghost) + glm::vec3(0, 1, 0));
+    Use(PlaceOf(ghost) + glm::vec3(0, 1, 0), "Give it");
+    Play(0.5f);
     EXPECT_EQ(CountBirds(), 1);
     LoadScene("Canteen");
     LoadScene("School");

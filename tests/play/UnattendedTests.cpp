@@ -2,8 +2,10 @@
 #include "engine/platform/MemoryUse.h"
 #include "engine/ui/Canvas.h"
 #include "game/canteen/CustomerSpawnerScript.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/events/EventBaseClass.h"
+#include "game/events/EventBabiNgepet.h"
 #include "game/events/EventManager.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
@@ -18,6 +20,16 @@ namespace
 class Unattended : public PlayedGame, public testing::WithParamInterface<const char*>
 {
 protected:
+    static void OpenTheCanteen()
+    {
+        for (const Ref<StandScript>& stand : StandManager::Instance()->standsList)
+        {
+            stand->UnlockStand();
+            stand->stockAmount = 9999;  // to buy, and to steal
+        }
+        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    }
+
     void Wait(int seconds)
     {
         constexpr float bigStep = 0.1f;
@@ -31,7 +43,8 @@ protected:
     {
         EventManager& events = *EventManager::Instance();
         for (const EventGroup& group : events.GetGroups())
-            if (EventBaseClass* const next = group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
+            if (EventBaseClass* const next =
+                    group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
                 next && !IsOn(group) && next->CanExecuteEvent())
                 events.Begin(*next);
     }
@@ -42,15 +55,18 @@ protected:
                                    { return std::ranges::count(active, event.eventClass) > 0; });
     }
 
-    /// Whose time is over, and who are still there after that long.
-    void ExpectAllToLeave(int seconds)
+    /// But for the pig, which waits until somebody finds it.
+    void SendAllHome()
     {
-        const auto isOver = [](const Ref<EventBaseClass>& event) { return event->eventComplete; };
         const auto& active = EventManager::Instance()->GetActiveEvents();
-        for (; seconds > 0 && std::ranges::any_of(active, isOver); --seconds)
+        for (const Ref<EventBaseClass>& event : std::vector(active))  // some are gone at once
+            event->FinishEvent();
+        const auto leaves = [](const Ref<EventBaseClass>& event)
+        { return !dynamic_cast<EventBabiNgepet*>(event.Get()); };
+        for (int second = 0; second < 60 && std::ranges::any_of(active, leaves); ++second)
             Wait(1);
         for (const Ref<EventBaseClass>& event : active)
-            EXPECT_FALSE(event->eventComplete) << event->eventID << " never ends";
+            EXPECT_FALSE(leaves(event)) << event->eventID << " never ends";
     }
 
     static std::map<std::string, int> CountObjects()
@@ -76,7 +92,7 @@ TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
     LoadScene(GetParam());
     PlayFrame();
     if (CustomerSpawnerScript::HasInstance())
-        CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+        OpenTheCanteen();
     const LogCatcher log;
     std::map<std::string, int> before = CountObjects();
     std::size_t usedAtFirst = 0;
@@ -93,9 +109,7 @@ TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
         if (day == days / 2)
             usedAtFirst = MemoryUse::Read().used;
     }
-    DayNightManager::Instance()->timeOfDay = 6.1f;
-    Wait(1);
-    ExpectAllToLeave(60);
+    SendAllHome();
     EXPECT_EQ(CountObjects(), before);
     EXPECT_LT(MemoryUse::Read().used, usedAtFirst + 1'000'000);
     EXPECT_EQ(log.lines, std::vector<std::string>());

@@ -24,12 +24,15 @@ protected:
         for (const auto type :
              {OneTimePopUpType::AfterSchool, OneTimePopUpType::NonjokPelanggan, OneTimePopUpType::Respect})
             OneTimePopUpManagers::NoteAsShown(type);
+        Enter(R"({"eventBocilBoong": {"chances": 100}, "eventBocilBoongInterval": 0})");
+    }
+    void Enter(const std::string& whenHeComes)
+    {
         LoadScene("Canteen");
         Play(0.5f);
         RespectManager::Instance()->SetRespect(RespectType::Student, 50);
         stand = StandManager::Instance()->GetStand("stand-gorengan");
-        FromJson(*EventObstacleManager::Instance(),
-                 R"({"eventBocilBoong": {"chances": 100}, "eventBocilBoongInterval": 0})");
+        FromJson(*EventObstacleManager::Instance(), whenHeComes);
         Come();
     }
     void Come()
@@ -108,6 +111,16 @@ TEST_F(UnpaidMeal, IsNoCrimeBeforeItIsEaten)
     Punch();
     EXPECT_LT(GetRespect(), before);
     EXPECT_EQ(GetMoney(), 0);
+}
+
+/// Else nobody who comes and goes would ever meet him.
+TEST_F(UnpaidMeal, IsDueAlsoAfterAWalk)
+{
+    CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
+    Play(10);
+    QuitAndStartAgain();
+    Enter(R"({"eventBocilBoong": {"chances": 100}, "eventBocilBoongInterval": 9})");
+    EXPECT_GE(him->requestedStockAmount, 5);
 }
 
 /// And the next one can come when he has gone, however he went.

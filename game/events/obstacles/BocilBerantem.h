@@ -12,6 +12,7 @@ public:
     bool IsAtFight() const { return isAtFight; }
     void Bow();
     bool HasBowed() const;
+    bool IsAtIt() const override { return HasBowed() && !isNPCBackToSpawn(); }
     void GoHome(bool runs);
 
     bool Punched(bool isOneHit) override;

@@ -16,6 +16,7 @@ public:
     void Describe(Description& description) override;
     void SneakTo(StandScript& stand);
     void GiveUp();  // unless he is running already
+    bool IsAtIt() const override { return static_cast<bool>(stolenStock.stand); }
 
 protected:
     void OnCreated() override;

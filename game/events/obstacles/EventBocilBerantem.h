@@ -11,6 +11,7 @@ class EventBocilBerantem : public ObstacleEvent
 {
 public:
     void Describe(Description& description) override;
+    bool IsComplete() const override { return ObstacleEvent::IsComplete() && !fightPos.empty(); }
     void Initialize() override;
     void FinishEvent() override { SendHome(/*run*/ false); }
 

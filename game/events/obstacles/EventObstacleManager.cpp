@@ -4,8 +4,11 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/events/obstacles/EventBocilBerantem.h"
+#include "game/save/OfflineDataManager.h"
 
-DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventBocilBoong, eventBocilBoongInterval); }
+#include <algorithm>
+
+DESCRIBE(EventObstacleManager) { FIELDS(eventBerantem, eventGroupID, eventBocilBoong, eventBocilBoongInterval); }
 
 bool EventObstacleManager::IsBerantemActive()
 {
@@ -30,4 +33,16 @@ bool EventObstacleManager::CanExecuteBocilBayarBoong(const Component& guest)
     manager.secondsWithoutOne = 0;
     manager.nonPayer = &guest;
     return true;
+}
+
+void EventObstacleManager::ReadSave(OfflineDataManager& save)
+{
+    const auto saved = std::ranges::find(save.eventTimerList, eventGroupID, &EventGroupTimerData::eventGroupID);
+    if (saved != save.eventTimerList.end())
+        secondsWithoutOne = saved->timer;
+}
+
+void EventObstacleManager::WriteSave(OfflineDataManager& save) const
+{
+    save.SaveEventTimer({{eventGroupID, secondsWithoutOne}});
 }

@@ -18,6 +18,7 @@ public:
     bool Punched(bool isOneHit) override;
     void GetCaught();  // also by a pet
     bool isNPCBackToSpawn() const { return isLeaving; }
+    virtual bool IsAtIt() const = 0;  // before, a pet does not know what it is about
 
 protected:
     void OnCreated() override;

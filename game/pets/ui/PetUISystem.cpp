@@ -30,8 +30,8 @@ static float GetGrowth(const PetData& pet)
 DESCRIBE(PetUISystem)
 {
     FIELDS(tabs, itemEntry, entryRoot, modelCamera, preview, InfoPanel, nobodyChosen, itemName, itemDescription,
-           chooseButton, disableButton, equipHouseButton, care, tierText, feedTimeText, progressValue, progressBar,
-           feedButton, FeedPopup, normalFoodButton, premiumFoodButton);
+           chooseButton, disableButton, equipHouseButton, care, tierText, feedTimeText, obstacleTexts, progressValue,
+           progressBar, feedButton, FeedPopup, normalFoodButton, premiumFoodButton);
     OPERATION(SwitchTab);
     OPERATION(ChoosePet);
     OPERATION(DisablePet);
@@ -191,10 +191,23 @@ void PetUISystem::RefreshCare()
     feedButton->isInteractive = PetManager::Instance()->CanFeedPet(*selectedPet);
 }
 
+static void ShowTier(LanguageText& text, int tier)
+{
+    text.SetStringIDText("pet-tier", {{"{tier}", std::to_string(tier)}});
+}
+
 void PetUISystem::RefreshTierAndProgress()
 {
     const int tier = static_cast<int>(shownGrowth);
-    tierText->SetStringIDText("pet-tier", {{"{tier}", std::to_string(tier)}});
+    ShowTier(*tierText, tier);
+    for (const PetObstacleDetection& obstacle : selectedPet->allowedObstacle)
+    {
+        LanguageText& text = *obstacleTexts[static_cast<int>(obstacle.type)];
+        if (obstacle.tier <= tier)
+            text.SetText("✅");
+        else
+            ShowTier(text, obstacle.tier);
+    }
     if (tier == selectedPet->GetMaxTier())
     {
         progressBar->share = 1;

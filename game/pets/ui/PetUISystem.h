@@ -63,6 +63,7 @@ private:
 
     Ref<SceneObject> care;  // for the player's own pets
     Ref<LanguageText> tierText, feedTimeText;
+    std::vector<Ref<LanguageText>> obstacleTexts;  // from when on it handles each PetObstacleType
     Ref<Label> progressValue;
     Ref<Bar> progressBar;
     Ref<Button> feedButton;

@@ -1,3 +1,4 @@
+#include "game/canteen/RespectManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventBaseClass.h"
@@ -5,6 +6,7 @@
 #include "game/events/NPCBabiNgepet.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/PopUpWindow.h"
+#include "tests/DataFaults.h"
 #include "tests/PlayerHands.h"
 
 namespace
@@ -71,16 +73,82 @@ TEST_F(TownEvents, TimeUntilTheNextOneGoesOnAfterARestart)
     EXPECT_NEAR(OfflineDataManager::Instance()->eventTimerList.front().timer, timer, 1);
 }
 
-TEST(EventGroups, DrawAsOftenAsTheirEventsSay)
+TEST_F(TownEvents, TimeUntilTheNextOneStandsStillUnlessTheyCanCome)
 {
-    auto* const often = World::AddObject("Often")->AddComponent<EventBaseClass>();
-    auto* const seldom = World::AddObject("Seldom")->AddComponent<EventBaseClass>();
-    const EventGroup group{.eventList = {{often, 50}, {seldom, 20}}};
+    struct Case
+    {
+        const char* group;
+        float hour;
+        bool isCanteenOpen, isSomebodyThere, passes;
+    };
+    constexpr Case cases[] = {
+        {"canteen-visitors", 10, true, false, true},   {"canteen-visitors", 20, true, false, true},
+        {"canteen-visitors", 10, false, false, false}, {"canteen-visitors", 10, true, true, false},
+        {"canteen-obstacles", 10, true, false, true},  {"canteen-obstacles", 10, true, true, true},
+        {"canteen-obstacles", 20, true, false, false}};
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    for (const auto& [group, hour, isCanteenOpen, isSomebodyThere, passes] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << group << " at " << hour << ", " << isCanteenOpen << isSomebodyThere);
+        save.eventTimerList = {{group, 100}};
+        save.currTime = hour;
+        save.isBrellineOpen = isCanteenOpen;
+        save.SaveSceneActiveEvents("Canteen", {isSomebodyThere ? "pet-food" : ""});
+        LoadScene("Canteen");
+        Play(2);
+        save.SaveAllData();
+        EXPECT_EQ(save.eventTimerList.front().timer < 99, passes);
+    }
+}
+
+/// Everybody on the lists has all that they need.
+class EventContent : public PlayedGame
+{
+};
+
+TEST_F(EventContent, HasNoFaults)
+{
+    for (const char* scene : {"Canteen", "School", "Street", "Village"})
+        for (const std::string& fault : FaultsOf(
+                 [&]
+                 {
+                     LoadScene(scene);
+                     PlayFrame();
+                 }))
+            ADD_FAILURE() << scene << ": " << fault;
+}
+
+class EventGroups : public GameTest
+{
+protected:
+    struct Event : EventBaseClass
+    {
+        bool IsComplete() const override { return true; }
+    };
+    template <class Kind = Event> static EventBaseClass* Add() { return World::AddObject("")->AddComponent<Kind>(); }
+};
+
+TEST_F(EventGroups, DrawAsOftenAsTheirEventsSay)
+{
+    EventBaseClass *const often = Add(), *const seldom = Add();
+    const EventGroup group{.eventList = {{often, 50, 10}, {seldom, 20}}};
     EXPECT_EQ(group.PickEvent(50), often);
     EXPECT_EQ(group.PickEvent(51), seldom);
     EXPECT_EQ(group.PickEvent(71), nullptr);
-    World::Destroy(often->object);
-    World::Destroy(seldom->object);
-    Loop::EndRun();
+    RespectManager::Instance()->SetRespect(RespectType::Student, 100);
+    EXPECT_EQ(group.PickEvent(10), often);
+    EXPECT_EQ(group.PickEvent(11), seldom);
+}
+
+TEST_F(EventGroups, LeaveOutWhatWouldBlockThem)
+{
+    EventBaseClass *const fine = Add(), *const withoutPeople = Add<EventBaseClass>();
+    std::vector<EventGroup> groups(2);
+    groups[0].eventList = {{withoutPeople, 50}, {fine, 50}, {nullptr, 50}};
+    groups[1].eventList = {{fine, 100}};
+    EXPECT_EQ(FaultsOf([&] { LeaveOutFaulty(groups); }).size(), 2);
+    ASSERT_EQ(groups[0].eventList.size(), 1);
+    EXPECT_EQ(groups[0].eventList.front().eventClass, fine);
+    EXPECT_TRUE(groups[1].eventList.empty());
 }
 }  // namespace

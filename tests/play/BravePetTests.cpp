@@ -1,0 +1,81 @@
+#include "game/events/EventManager.h"
+#include "game/events/obstacles/BocilPencuri.h"
+#include "game/events/obstacles/EventObstacleManager.h"
+#include "game/pets/Pet.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetDataManager.h"
+#include "game/save/SavedRecords.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "tests/play/VisitedGame.h"
+
+namespace
+{
+/// Children get in the way of business, and the player's pet thinks nothing of it.
+class BravePet : public VisitedGame
+{
+protected:
+    BravePet() { OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::Respect); }
+
+    void ComeInWith(const std::string& pet, int tier, const std::string& eventID)
+    {
+        PetDataManager::Instance()->UnlockPet(pet);
+        PetDataManager::Instance()->GetPet(pet)->GetSaveData().petCurrentTier = tier;
+        OfflineDataManager::Instance()->equippedPet = pet;
+        ComeIn("Canteen", eventID);
+    }
+    template <class Condition> void PlayUntil(const Condition& holds)
+    {
+        for (int step = 0; step < 600 && !holds(); ++step)
+            Play(0.1f);
+        ASSERT_TRUE(holds());
+    }
+    static SceneObject& GetPet() { return *World::Find<Pet>()->object; }
+    static bool IsFight() { return EventObstacleManager::IsBerantemActive(); }
+    static bool IsRobbed()
+    {
+        const auto* const thief = World::Find<BocilPencuri>();
+        return thief && thief->IsAtIt();
+    }
+
+    /// And has time for the player again.
+    void ExpectAtHome(const std::string& prompt)
+    {
+        Play(12);
+        EXPECT_LT(glm::distance(GetPet().GetPosition(), PlaceOf("Pet corner/Spot")), 3);
+        StandAt(GetPet().ToWorld({0, 0, 1.2f}), GetPet().ToWorld({0, 0.25f, 0}));
+        EXPECT_TRUE(player.Sees(prompt));
+    }
+};
+
+TEST_F(BravePet, EndsAFightWhenItIsOldEnough)
+{
+    for (const int tier : {1, 2})
+    {
+        SCOPED_TRACE(tier);
+        ComeInWith("pet-goose", tier, "berantem");
+        PlayUntil(IsFight);
+        Play(12);
+        EXPECT_EQ(IsFight(), tier == 1);
+    }
+    ExpectAtHome("Greet Madam politely");
+}
+
+TEST_F(BravePet, CatchesAThiefWithHisLoot)
+{
+    ComeInWith("pet-dog", 1, "pencuri");
+    PlayUntil(IsRobbed);
+    PlayUntil([] { return !IsRobbed(); });
+    EXPECT_TRUE(player.Sees("Coach has seen to it."));
+    EXPECT_TRUE(World::Find<BocilPencuri>());
+    ExpectAtHome("Shake hands with Coach");
+}
+
+TEST_F(BravePet, TurnsBackWhenThereIsNothingToDoAnyMore)
+{
+    ComeInWith("pet-goat", 1, "berantem");
+    PlayUntil(IsFight);
+    PlayUntil([] { return glm::distance(GetPet().GetPosition(), PlaceOf("Pet corner/Spot")) > 2.5f; });
+    EventManager::Instance()->FinishAllEvent();
+    ExpectAtHome("Scratch Homework");
+}
+}  // namespace

@@ -1,0 +1,67 @@
+#include "engine/physics/BoxCollider.h"
+#include "game/core/GameInputManager.h"
+#include "game/events/EventManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
+#include "tests/play/VisitedGame.h"
+
+using glm::vec3;
+
+namespace
+{
+/// The player has a free hand with furniture.
+class WalledIn : public VisitedGame
+{
+protected:
+    static void BuildWallsRound(vec3 middle)
+    {
+        constexpr float way = 1.6f;
+        for (const vec3 side : {vec3(way, 0, 0), vec3(-way, 0, 0), vec3(0, 0, way), vec3(0, 0, -way)})
+        {
+            SceneObject* const wall = World::AddObject("Wall");
+            wall->layer = 12;
+            wall->SetPosition(middle + side);
+            const bool isAcross = side.x == 0;
+            wall->AddComponent<BoxCollider>()->SetSize({isAcross ? 3.6f : 0.4f, 3, isAcross ? 0.4f : 3.6f}, {0, 1, 0});
+        }
+    }
+    static bool IsHere() { return World::FindObject("murid-hewan"); }
+};
+
+TEST_F(WalledIn, WhoeverCannotGetInWaitsOutside)
+{
+    ComeIn("Canteen", "pet-food");
+    for (const char* place : {"Before the counters", "Before the round table"})
+        BuildWallsRound(PlaceOf(std::string("Pet food/") + place));
+    Await("murid-hewan");
+    const SceneObject& there = *World::FindObject("murid-hewan");
+    StandAt(there.ToWorld({0, 0, -1.4f}), there.GetPosition());
+    Use(there.ToWorld({0, 1, 0}), "Talk");
+}
+
+TEST_F(WalledIn, WhoeverCannotGetOutGoesWhenNobodyLooks)
+{
+    ComeIn("Canteen", "pet-food");
+    Await("murid-hewan");
+    const vec3 place = PlaceOf("murid-hewan");
+    BuildWallsRound(place);
+    StandAt(place + vec3(0, 0, 2.5f), place);
+    EventManager::Instance()->FinishAllEvent();
+    Play(30);
+    EXPECT_TRUE(IsHere());
+    LookAt(place + vec3(0, 0, 20));
+    Play(10);
+    EXPECT_FALSE(IsHere());
+}
+
+TEST_F(WalledIn, WhoeverIsGoneInTheMiddleOfATalkLeavesThePlayerFree)
+{
+    ComeIn("Canteen", "pet-food");
+    Await("murid-hewan");
+    OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::Events);
+    Greet("murid-hewan");
+    ASSERT_FALSE(GameInputManager::IsPlaying());
+    World::Destroy(World::FindObject("murid-hewan"));
+    Play(0.5f);
+    EXPECT_TRUE(GameInputManager::IsPlaying());
+}
+}  // namespace
