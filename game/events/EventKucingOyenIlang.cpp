@@ -20,8 +20,7 @@ DESCRIBE(EventKucingOyenIlang)
 void EventKucingOyenIlang::Initialize()
 {
     const SceneObject& job = *Chance::OneOf(catSpawnPos);
-    spawnedCat =
-        World::Instantiate(job, {.parent = object, .position = job.GetPosition(), .rotation = job.GetRotation()});
+    spawnedCat = &Bring(job, job);
     VisitEvent::Initialize();
 }
 

@@ -1,7 +1,6 @@
 #include "game/events/NPCEventBaseClass.h"
 
 #include "engine/people/PersonView.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -19,9 +18,11 @@
 #include "game/world/ChildRandomizer.h"
 #include "game/world/MaterialRandomizer.h"
 
+#include <utility>
+
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
@@ -33,37 +34,42 @@ DESCRIBE(NPCEventBaseClass)
 
 void NPCEventBaseClass::OnCreated()
 {
+    ownerEvent = object->GetComponentInParents<VisitEvent>();
     controller = object->GetComponent<NPCControllerScript>();
     dialogScript = object->GetComponent<QuestDialogScript>();
     canvas = object->GetComponentInChildren<NPCEventCanvas>(/*alsoInactive*/ true);
 }
 
-void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to)
+void NPCEventBaseClass::Come(bool isBack)
 {
-    ownerEvent = &event;
-    spawnPoint = &from;
-    if (hairType)
-        event.visit.hair = hairType->childRandomIdx;
-    if (hairColor)
-        event.visit.hairColor = hairColor->randomMatIdx;
-    if (skinColor)
-        event.visit.skinColor = skinColor->randomMatIdx;
-    controller->MoveToTarget(to, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
+    ChooseLook();
+    ShowGifts();
+    controller->MoveToTarget(ownerEvent->GetIdlePoint(),
+                             {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::Wait}});
+    if (isBack)
+        controller->ArriveNow();
 }
 
-void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
+/// By chance at first, and then the same one as long as the visit lasts.
+void NPCEventBaseClass::ChooseLook()
 {
-    ownerEvent = &event;
-    spawnPoint = &from;
+    Visit& visit = ownerEvent->visit;
     if (hairType)
-        hairType->ApplyActiveChildIdx(event.visit.hair);
-    if (hairColor)
-        hairColor->ApplyMaterialIdx(event.visit.hairColor);
-    if (skinColor)
-        skinColor->ApplyMaterialIdx(event.visit.skinColor);
-    ShowGifts();
-    controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
-    if (event.eventStart && !event.IsContent())
+    {
+        hairType->ApplyActiveChildIdx(visit.hair);
+        visit.hair = hairType->childRandomIdx;
+    }
+    for (auto [part, color] : {std::pair(hairColor, &visit.hairColor), std::pair(skinColor, &visit.skinColor)})
+        if (part)
+        {
+            part->ApplyMaterialIdx(*color);
+            *color = part->randomMatIdx;
+        }
+}
+
+void NPCEventBaseClass::Wait()
+{
+    if (ownerEvent->HasPromise() && !ownerEvent->IsContent())
         AwaitGift();
     else
         AwaitTalk();
@@ -73,7 +79,7 @@ void NPCEventBaseClass::AwaitTalk()
 {
     controller->SetInteractionTriggerAndCanvas(true);
     for (NPCQuestMarks* marks : controller->questUtility->GetMarks())
-        if (ownerEvent->eventStart)
+        if (ownerEvent->HasPromise())
             marks->SetMiniQuestCompleted();
         else
             marks->SetQuestAvailable();
@@ -83,33 +89,29 @@ void NPCEventBaseClass::Talk()
 {
     if (!ownerEvent->HasRoomForReward())
         return;
+    isBusy = true;
     controller->SetInteractionTriggerAndCanvas(false);
-    if (ownerEvent->eventStart)
+    if (ownerEvent->HasPromise())
         return SayThanks();
     const Callback<> ask{this, &NPCEventBaseClass::Ask};
     OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Events, ask, ask);
 }
 
-void NPCEventBaseClass::Ask()
+void NPCEventBaseClass::Speak(const std::string& talk, void (NPCEventBaseClass::*next)())
 {
-    isBusy = true;
-    const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
+    const Callback<> goOn{this, next};
     dialogScript->StartStartingCutscene(
-        ownerEvent->GetTalk().startDialougeID,
-        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
+        talk, {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
 }
 
-void NPCEventBaseClass::Accept()
-{
-    ownerEvent->StartEvent();
-    onAccepted.Raise();
-}
+void NPCEventBaseClass::Ask() { Speak(ownerEvent->GetTalk().startDialougeID, &NPCEventBaseClass::AfterTalk); }
+void NPCEventBaseClass::Accept() { ownerEvent->StartEvent(); }
 
 void NPCEventBaseClass::AfterTalk()
 {
     isBusy = false;
     ownerEvent->afterTalk.Raise();
-    if (ownerEvent->eventStart && !isTooLate)
+    if (ownerEvent->HasPromise() && !isTooLate)
         AwaitGift();
     else
         Leave();
@@ -136,15 +138,6 @@ void NPCEventBaseClass::AwaitGift()
     canvas->SetInfoPanel(ownerEvent->GetWishText(), "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
 }
 
-void NPCEventBaseClass::ShowGifts()
-{
-    if (!gifts)
-        return;
-    int number = 0;
-    for (const auto& gift : gifts->GetChildren())
-        gift->SetActive(number++ < ownerEvent->visit.given);
-}
-
 void NPCEventBaseClass::TakeItem()
 {
     ++ownerEvent->visit.given;
@@ -159,20 +152,27 @@ void NPCEventBaseClass::TakeItem()
     onContent.Raise();
 }
 
+void NPCEventBaseClass::ShowGifts()
+{
+    if (!gifts)
+        return;
+    int number = 0;
+    for (const auto& gift : gifts->GetChildren())
+        gift->SetActive(number++ < ownerEvent->visit.given);
+}
+
 void NPCEventBaseClass::TakeMoney()
 {
     ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
-    SayThanks();
+    Talk();
 }
 
 void NPCEventBaseClass::SayThanks()
 {
-    isBusy = true;
     canvas->Deactivate();
-    const Callback<> end{this, &NPCEventBaseClass::EndVisit};
-    dialogScript->StartEndingCutscene(ownerEvent->GetTalk().endingDialougeID, {.onNotFound = end, .onEnd = end});
+    Speak(ownerEvent->GetTalk().endingDialougeID, &NPCEventBaseClass::EndVisit);
 }
 
 void NPCEventBaseClass::EndVisit()
@@ -182,6 +182,9 @@ void NPCEventBaseClass::EndVisit()
     Leave();
 }
 
+void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
+void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
+
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
     if (reputation.student == 0 && reputation.teacher == 0)
@@ -189,8 +192,6 @@ void NPCEventBaseClass::Change(const ReputationReward& reputation)
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
-void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
-void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 
 void NPCEventBaseClass::BackToSpawn()
 {
@@ -201,43 +202,44 @@ void NPCEventBaseClass::BackToSpawn()
 
 void NPCEventBaseClass::SendAway()
 {
+    if (!ownerEvent->NeedsPlayer())
+        return;  // they are on their way
     canvas->Deactivate();
     Leave();
 }
 
 void NPCEventBaseClass::Leave()
 {
-    if (ownerEvent->eventComplete)
-        return;
     ownerEvent->EndEvent();
     onLeave.Raise();
     if (isTooLate && !ownerEvent->IsContent())
         onTooLate.Raise();
     if (secondsToVanish > 0)
-    {
-        object->GetComponent<PersonView>()->SetEnabled(false);
-        controller->SetInteractionTriggerAndCanvas(false);
-        controller->questUtility->SetActiveGiveItemInteraction(false);
-        CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
-    }
+        Vanish();
     else
         WalkOut();
 }
 
 void NPCEventBaseClass::WalkOut()
 {
-    controller->MoveToTarget(*spawnPoint, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
+    controller->MoveToTarget(ownerEvent->GetSpawnPoint(),
+                             {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
 }
 
-/// She may have built a wall before the way out. Nobody vanishes before her eyes.
 void NPCEventBaseClass::GoUnseen()
 {
-    constexpr float near = 1.5f;
-    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
-    if (isOut || !Camera::IsInView(object->GetPosition()))
+    if (EventBaseClass::MayVanish(*object, ownerEvent->GetSpawnPoint()))
         DespawnNPC();
     else
         WalkOut();
+}
+
+void NPCEventBaseClass::Vanish()
+{
+    object->GetComponent<PersonView>()->SetEnabled(false);
+    controller->SetInteractionTriggerAndCanvas(false);
+    controller->questUtility->SetActiveGiveItemInteraction(false);
+    CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
 }
 
 void NPCEventBaseClass::DespawnNPC()
