@@ -9,6 +9,7 @@ public:
 
     std::string eventID;
 
+    const std::string& GetVisitor() const;  // who comes; several events may bring the same person
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }
     virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes

@@ -1,5 +1,6 @@
 #include "game/events/NPCEventBaseClass.h"
 
+#include "engine/navigation/Navigation.h"
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
@@ -46,8 +47,11 @@ void NPCEventBaseClass::Come(bool isBack)
     ShowGifts();
     controller->MoveToTarget(ownerEvent->GetIdlePoint(),
                              {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::Wait}});
-    if (isBack)
-        controller->ArriveNow();
+    if (!isBack)
+        return;
+    controller->ArriveNow();
+    constexpr float untilAllIsPlaced = 0.5f;  // seconds
+    CallLater(this, untilAllIsPlaced, [this] { StandBesideFurniture(); });
 }
 
 /// By chance at first, and then the same one as long as the visit lasts.
@@ -65,6 +69,14 @@ void NPCEventBaseClass::ChooseLook()
             part->ApplyMaterialIdx(*color);
             *color = part->randomMatIdx;
         }
+}
+
+/// The player may have put a table on the very place.
+void NPCEventBaseClass::StandBesideFurniture()
+{
+    constexpr float within = 2;
+    if (const auto floor = Navigation::FindNearest(object->GetPosition(), within))
+        object->SetPosition(*floor);
 }
 
 void NPCEventBaseClass::Wait()
@@ -100,8 +112,10 @@ void NPCEventBaseClass::Talk()
 void NPCEventBaseClass::Speak(const std::string& talk, void (NPCEventBaseClass::*next)())
 {
     const Callback<> goOn{this, next};
-    dialogScript->StartStartingCutscene(
-        talk, {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
+    dialogScript->StartStartingCutscene(talk, {.onNotFound = goOn,
+                                               .onEnd = goOn,
+                                               .substitutions = ownerEvent->GetSubstitutes(),
+                                               .isOffer = !ownerEvent->HasPromise()});
 }
 
 void NPCEventBaseClass::Ask() { Speak(ownerEvent->GetTalk().startDialougeID, &NPCEventBaseClass::AfterTalk); }

@@ -37,6 +37,7 @@ protected:
 private:
     // Their visit, from its beginning to its end.
     void ChooseLook();
+    void StandBesideFurniture();
     void Wait();
     void AwaitTalk();
     void Ask();
