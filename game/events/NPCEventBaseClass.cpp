@@ -192,10 +192,15 @@ void NPCEventBaseClass::Change(const ReputationReward& reputation)
 void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
 void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 
+/// Who has got everything owes her something, and has no time for many words.
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isBusy)
+    if (isBusy || ownerEvent->eventComplete)
+        return;
+    if (ownerEvent->IsContent() && ownerEvent->HasRoomForReward())
+        EndVisit();
+    else
         SendAway();
 }
 
