@@ -148,6 +148,21 @@ TEST_F(EventGroups, DrawAsOftenAsTheirEventsSay)
     EXPECT_EQ(group.PickEvent(11), seldom);
 }
 
+TEST_F(EventGroups, HardlyEverBringTheSameOneAgain)
+{
+    EventBaseClass *const last = Add(), *const next = Add();
+    last->eventID = "last";
+    const auto countLast = [&](const EventGroup& group)
+    {
+        int count = 0;
+        for (int draw = 0; draw < 200; ++draw)
+            count += group.Draw() == last;
+        return count;
+    };
+    EXPECT_LT(countLast({.eventList = {{last, 50}, {next, 50}}, .lastVisitor = "last"}), 20);
+    EXPECT_GT(countLast({.eventList = {{last, 50}}, .lastVisitor = "last"}), 60);  // there is nobody else
+}
+
 TEST_F(EventGroups, LeaveOutWhatWouldBlockThem)
 {
     EventBaseClass *const fine = Add(), *const withoutPeople = Add<EventBaseClass>();
