@@ -207,17 +207,20 @@ void NPCEventBaseClass::Change(const ReputationReward& reputation)
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
 
+/// Who has got everything owes her something, and has no time for many words.
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isBusy)
+    if (isBusy || !ownerEvent->NeedsPlayer())
+        return;
+    if (ownerEvent->IsContent() && ownerEvent->HasRoomForReward())
+        EndVisit();
+    else
         SendAway();
 }
 
 void NPCEventBaseClass::SendAway()
 {
-    if (!ownerEvent->NeedsPlayer())
-        return;  // they are on their way
     canvas->Deactivate();
     Leave();
 }

@@ -155,4 +155,16 @@ TEST_F(OrangeCat, WalksHomeBehindHisHuman)
         EXPECT_FALSE(FindCat());
     }
 }
+
+TEST_F(OrangeCat, DoesNotStayInHerBagWhenNobodyMissesHim)
+{
+    PromiseToFindHim();
+    PickUpCat();
+    QuitAndStartAgain();
+    PlayFrame();
+    LoadScene("School");
+    Play(0.5f);
+    EXPECT_FALSE(HasCat());
+    EXPECT_FALSE(FindCat());
+}
 }  // namespace

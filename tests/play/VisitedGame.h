@@ -1,7 +1,12 @@
 #pragma once
+#include "engine/base/Chance.h"
+#include "game/events/EventBaseClass.h"
+#include "game/events/EventManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 /// People who come by while the player works.
 class VisitedGame : public PlayedGame
@@ -22,6 +27,18 @@ protected:
         for (float played = 0; played < seconds && !holds(); played += 0.1f)
             Play(0.1f);
         EXPECT_TRUE(holds());
+    }
+
+    /// As if chance had brought them, unless one of them is there already.
+    static void LetOneOfThemCome(const EventGroup& group)
+    {
+        EventManager& events = *EventManager::Instance();
+        const auto isThere = [&events](const EventData& event)
+        { return std::ranges::count(events.GetActiveEvents(), event.eventClass) > 0; };
+        if (group.eventList.empty() || std::ranges::any_of(group.eventList, isThere))
+            return;
+        if (EventBaseClass& next = *Chance::OneOf(group.eventList).eventClass; next.CanExecuteEvent())
+            events.Begin(next);
     }
 
     /// Until they stand where they wait.
