@@ -154,7 +154,7 @@ void EventManager::ReadSave(OfflineDataManager& save)
         const auto saved =
             std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
         if (saved != save.eventTimerList.end())
-            group.timer = saved->timer;
+            group.timer = std::min(saved->timer, std::max(group.timer, group.interval));
         for (const std::string& visitor : save.LoadSceneActiveEvents(group.eventGroupID))
             group.lastVisitor = visitor;
         if (group.checkSpawnEventAtStart)

@@ -107,7 +107,7 @@ void NPCEventBaseClass::Ask()
     const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
     dialogScript->StartStartingCutscene(
         ownerEvent->GetTalk().startDialougeID,
-        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
+        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes(), .isOffer = true});
 }
 
 void NPCEventBaseClass::Accept()

@@ -73,6 +73,14 @@ TEST_F(TownEvents, TimeUntilTheNextOneGoesOnAfterARestart)
     EXPECT_NEAR(OfflineDataManager::Instance()->eventTimerList.front().timer, timer, 1);
 }
 
+TEST_F(TownEvents, TimeUntilTheNextOneMakesSenseWhateverWasSaved)
+{
+    OfflineDataManager::Instance()->eventTimerList = {{"village-night", 1e30f}};
+    Arrive(20);
+    OfflineDataManager::Instance()->SaveAllData();
+    EXPECT_LE(OfflineDataManager::Instance()->eventTimerList.front().timer, 90);
+}
+
 TEST_F(TownEvents, TimeUntilTheNextOneStandsStillUnlessTheyCanCome)
 {
     struct Case
