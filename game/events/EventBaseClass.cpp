@@ -15,7 +15,7 @@ void EventBaseClass::Initialize()
 void EventBaseClass::EventCleared()
 {
     loadedEventData.clear();
-    eventStart = false;
+    eventStart = isThereAlready = false;
     EventManager::Instance()->EventCleared(*this);
 }
 

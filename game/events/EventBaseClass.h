@@ -8,9 +8,10 @@ public:
     void Describe(Description& description) override;
 
     std::string eventID;
-    bool eventActive = false;    // it goes on, and would when she comes back
-    bool eventStart = false;     // she has something to do with it
-    bool eventComplete = false;  // whoever came is leaving
+    bool eventActive = false;     // it goes on, and would when she comes back
+    bool eventStart = false;      // she has something to do with it
+    bool eventComplete = false;   // whoever came is leaving
+    bool isThereAlready = false;  // whoever comes has come before the player did
 
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }

@@ -24,7 +24,7 @@ void EventNembak::Initialize()
     VisitEvent::Initialize();
     const auto& [cewePos, cowoPos] = nembakCowoCeweRandomPos[visit.idlePos];
     const SceneObject& entrance = *Chance::OneOf(spawnPos);
-    const SceneObject& from = isBack ? *cewePos : entrance;
+    const SceneObject& from = isThereAlready ? *cewePos : entrance;
     SceneObject* const came = World::Instantiate(
         *nembakCeweTemplate, {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
     spawnedCewe = came->GetComponent<NembakCeweNPCScript>();

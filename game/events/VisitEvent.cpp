@@ -63,7 +63,8 @@ bool VisitEvent::IsComplete() const
 void VisitEvent::Initialize()
 {
     EventBaseClass::Initialize();
-    isBack = Recall();
+    const bool isBack = Recall();
+    isThereAlready |= isBack;
     if (!isBack)
         Plan();
     const SceneObject& from = GetSpawnPoint();
@@ -74,6 +75,8 @@ void VisitEvent::Initialize()
         spawnedNPC->Return(*this, from, *idlePos[visit.idlePos]);
     else
         spawnedNPC->Spawned(*this, from, *idlePos[visit.idlePos]);
+    if (isThereAlready)
+        came->GetComponent<NPCControllerScript>()->ArriveNow();
 }
 
 void VisitEvent::FinishEvent()

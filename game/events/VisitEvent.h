@@ -51,7 +51,6 @@ public:
 protected:
     std::vector<Ref<SceneObject>> spawnPos, idlePos;
     Ref<NPCEventBaseClass> spawnedNPC;
-    bool isBack = false;  // whoever has been here before
 
 private:
     void Plan();

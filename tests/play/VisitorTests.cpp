@@ -33,6 +33,17 @@ TEST_F(Visitors, ANoisyBagIsFed)
     EXPECT_FALSE(EventManager::Instance()->HasActiveEvent());
 }
 
+/// Who only passes through would not see somebody come in behind her.
+TEST_F(Visitors, OfTheStreetAreThereBeforeThePlayer)
+{
+    for (int visits = 0; visits < 40 && !World::FindObject("kolektor"); ++visits)
+    {
+        LoadScene("Street");
+        PlayFrame();
+    }
+    EXPECT_TRUE(IsWaiting("kolektor"));
+}
+
 /// Their time is over, but nobody vanishes.
 TEST_F(Visitors, LeaveWhenTheCanteenCloses)
 {
