@@ -123,6 +123,8 @@ static std::string GetCounter(const Visit& visit)
 void NPCEventBaseClass::AwaitGift()
 {
     NPCQuestUtility& triggers = *controller->questUtility;
+    triggers.mapIcon->object->SetActive(true);  // she may have to go far for it
+    triggers.mapIcon->SetMiniQuestOnProgress();
     if (const BuildItem* const item = ownerEvent->GetItem())
     {
         triggers.giveItemInteraction->requiredItems = {item};
