@@ -13,6 +13,7 @@ public:
     bool eventComplete = false;   // whoever came is leaving
     bool isThereAlready = false;  // whoever comes has come before the player did
 
+    const std::string& GetVisitor() const;  // who comes; several events may bring the same person
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }
     virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes
