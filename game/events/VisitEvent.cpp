@@ -7,6 +7,7 @@
 #include "game/core/items/BuildItem.h"
 #include "game/events/NPCEventBaseClass.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/world/ChildRandomizer.h"
 #include "game/world/MaterialRandomizer.h"
@@ -34,11 +35,21 @@ static int ChooseReward(const std::vector<RewardDropData>& rows)
     return rows.empty() ? -1 : static_cast<int>(&Chance::OneByShare(rows, GetShare) - rows.data());
 }
 
+/// In turn: nobody tells her the same twice running.
+int VisitEvent::ChooseTalk() const
+{
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    const std::vector<std::string> last = save.LoadSceneActiveEvents(eventID);  // of this run, as if it was a scene
+    const int talk = last.empty() ? ChooseFrom(talks) : (std::stoi(last.front()) + 1) % static_cast<int>(talks.size());
+    save.SaveSceneActiveEvents(eventID, {std::to_string(talk)});
+    return talk;
+}
+
 void VisitEvent::Plan()
 {
     visit = {.spawnPos = ChooseFrom(spawnPos),
              .idlePos = ChooseFrom(idlePos),
-             .talk = ChooseFrom(talks),
+             .talk = ChooseTalk(),
              .wish = prices.empty() ? ChooseFrom(items) : ChooseFrom(prices),
              .amount = prices.empty() ? RangeRandom::RandomInt(amountValue + glm::vec2(0, 1)) : 1,
              .reward = ChooseReward(rewardList)};

@@ -53,6 +53,7 @@ protected:
     Ref<NPCEventBaseClass> spawnedNPC;
 
 private:
+    int ChooseTalk() const;
     void Plan();
     bool Recall();
 
