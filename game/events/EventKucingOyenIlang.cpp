@@ -23,7 +23,7 @@ void EventKucingOyenIlang::OnStarted()
 {
     const auto leaveBag = [this]
     {
-        if (!eventActive)
+        if (!NeedsPlayer())
             TakeFromBag();
     };
     GameManager::WaitUntilInitialize(this, leaveBag);
@@ -32,8 +32,7 @@ void EventKucingOyenIlang::OnStarted()
 void EventKucingOyenIlang::Initialize()
 {
     const SceneObject& job = *Chance::OneOf(catSpawnPos);
-    spawnedCat =
-        World::Instantiate(job, {.parent = object, .position = job.GetPosition(), .rotation = job.GetRotation()});
+    spawnedCat = &Bring(job, job);
     VisitEvent::Initialize();
 }
 

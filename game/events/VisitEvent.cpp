@@ -2,14 +2,10 @@
 
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
-#include "engine/scene/World.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/NPCEventBaseClass.h"
-#include "game/npcs/NPCControllerScript.h"
 #include "game/ui/localisation/CurrencyFormat.h"
-#include "game/world/ChildRandomizer.h"
-#include "game/world/MaterialRandomizer.h"
 
 #include <algorithm>
 
@@ -36,7 +32,8 @@ static int ChooseReward(const std::vector<RewardDropData>& rows)
 
 void VisitEvent::Plan()
 {
-    visit = {.spawnPos = ChooseFrom(spawnPos),
+    visit = {.stage = VisitStage::Asks,
+             .spawnPos = ChooseFrom(spawnPos),
              .idlePos = ChooseFrom(idlePos),
              .talk = ChooseFrom(talks),
              .wish = prices.empty() ? ChooseFrom(items) : ChooseFrom(prices),
@@ -50,7 +47,7 @@ bool VisitEvent::Recall()
     if (values == std::string::npos)
         return false;
     FromJson(visit, loadedEventData.substr(values + 1));
-    if (visit.isWaiting)
+    if (HasPromise())
         StartEvent();
     return true;
 }
@@ -62,18 +59,11 @@ bool VisitEvent::IsComplete() const
 
 void VisitEvent::Initialize()
 {
-    EventBaseClass::Initialize();
     isBack = Recall();
     if (!isBack)
         Plan();
-    const SceneObject& from = GetSpawnPoint();
-    SceneObject* const came = World::Instantiate(
-        *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
-    spawnedNPC = came->GetComponent<NPCEventBaseClass>();
-    if (isBack)
-        spawnedNPC->Return(*this, from, *idlePos[visit.idlePos]);
-    else
-        spawnedNPC->Spawned(*this, from, *idlePos[visit.idlePos]);
+    spawnedNPC = Bring(GetRandomNPCTemplate(), GetSpawnPoint()).GetComponent<NPCEventBaseClass>();
+    spawnedNPC->Come(isBack);
 }
 
 void VisitEvent::FinishEvent()
@@ -82,15 +72,11 @@ void VisitEvent::FinishEvent()
         spawnedNPC->BackToSpawn();
 }
 
-void VisitEvent::StartEvent() { eventStart = visit.isWaiting = true; }
+void VisitEvent::StartEvent() { visit.stage = VisitStage::Waits; }
 
-void VisitEvent::EndEvent()
-{
-    eventComplete = true;
-    eventActive = false;
-}
+void VisitEvent::EndEvent() { visit.stage = VisitStage::Over; }
 
-std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }
+std::string VisitEvent::SaveEventPropertyData() const { return NeedsPlayer() ? eventID + '|' + ToJson(visit) : ""; }
 
 std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
 {

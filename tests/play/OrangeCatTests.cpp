@@ -23,11 +23,7 @@ protected:
         StandAt({1.5f, 0, -1.5f}, PlaceOf(human) + glm::vec3(0, 1, 0));
         TakePicture("his-human");
         Greet(human);
-        while (player.Sees("How to play"))
-        {
-            player.Press("Return");
-            Play(0.5f);
-        }
+        ReadLessons();
     }
     void PromiseToFindHim()
     {

@@ -21,6 +21,14 @@ protected:
         Play(0.5f);
     }
 
+    /// At most so many seconds.
+    template <class Condition> void PlayUntil(const Condition& holds, float seconds = 60)
+    {
+        for (float played = 0; played < seconds && !holds(); played += 0.1f)
+            Play(0.1f);
+        EXPECT_TRUE(holds());
+    }
+
     /// As if chance had brought them, unless one of them is there already.
     static void LetOneOfThemCome(const EventGroup& group)
     {
@@ -36,14 +44,19 @@ protected:
     /// Until they stand where they wait.
     void Await(const std::string& person)
     {
-        for (int second = 0; second < 60 && !IsWaiting(person); ++second)
-            Play(1);
-        EXPECT_TRUE(IsWaiting(person));
+        PlayUntil([&person] { return IsWaiting(person); });
     }
     static bool IsWaiting(const std::string& person)
     {
         const SceneObject* const there = World::FindObject(person);
         return there && there->GetComponent<NPCControllerScript>()->IsInteractionShown();
+    }
+
+    /// What is explained when it happens for the first time.
+    void ReadLessons()
+    {
+        for (; player.Sees("How to play"); Play(0.5f))
+            player.Press("Return");
     }
     void Give(const std::string& person, const std::string& item)
     {
