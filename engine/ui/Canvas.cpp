@@ -18,7 +18,7 @@ using Rect = ScreenPainter::Rect;
 DESCRIBE(Canvas)
 {
     Element::Describe(description);
-    FIELDS(isInWorld, facesCamera, readableUpTo, seenUpTo, order, takesFocus);
+    FIELDS(isInWorld, facesCamera, isInFront, readableUpTo, seenUpTo, order, takesFocus);
 }
 
 void Canvas::OnCreated() { FitToScreen(); }

@@ -112,7 +112,7 @@ void CustomerScript::Pay()
     const float rating = PopularityRankManager::Instance()->CustomerAddRating();
     GameManager::Instance()->AddCurrency(CurrencyType::Lp, price);  // which saves both
     canvas->ShowCanvasMoney(price, rating);
-    AudioManager::Instance()->PlaySFXAtPoint("ReceiveMoney", object->GetPosition());
+    AudioManager::Instance()->PlaySFXAtPoint("CustomerPays", object->GetPosition());
 }
 
 void CustomerScript::RefuseToPay()

@@ -24,4 +24,9 @@ bool EventBaseClass::IsThisActiveEvent(const std::string& line) const
     return !line.empty() && line.substr(0, line.find('|')) == eventID;
 }
 
+const std::string& EventBaseClass::GetVisitor() const
+{
+    return NPCTemplates.empty() ? eventID : NPCTemplates.front()->name;
+}
+
 const SceneObject* EventBaseClass::GetRandomNPCTemplate() const { return Chance::OneOf(NPCTemplates); }

@@ -12,6 +12,7 @@ public:
     bool eventStart = false;     // she has something to do with it
     bool eventComplete = false;  // whoever came is leaving
 
+    const std::string& GetVisitor() const;  // who comes; several events may bring the same person
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }
     virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes

@@ -20,7 +20,7 @@ DESCRIBE(EventData) { FIELDS(eventClass, chances, modifiedChances); }
 DESCRIBE(EventGroup)
 {
     FIELDS(eventGroupID, eventList, interval, affectedByBrellineState, checkSpawnEventAtStart, availableTime, timer,
-           lastEventID);
+           lastVisitor);
 }
 DESCRIBE(EventManager) { FIELDS(beginsAfter, secondsAlone, eventGroup); }
 
@@ -45,8 +45,12 @@ EventBaseClass* EventGroup::PickEvent(float draw) const
 EventBaseClass* EventGroup::Draw() const
 {
     const auto pick = [this] { return PickEvent(Chance::Number(0, 100)); };
-    EventBaseClass* const event = pick();
-    return event && event->eventID == lastEventID && eventList.size() > 1 ? pick() : event;
+    const auto isAgain = [this](const EventBaseClass* event)
+    { return event && event->GetVisitor() == lastVisitor && eventList.size() > 1; };
+    EventBaseClass* event = pick();
+    for (int tries = 0; tries < 5 && isAgain(event); ++tries)
+        event = pick();
+    return event;
 }
 
 void EventManager::OnStarted()
@@ -111,7 +115,7 @@ void EventManager::OnFrame()
         group.timer = group.interval;
         if (EventBaseClass* const event = group.Draw(); event && event->CanExecuteEvent())
         {
-            group.lastEventID = event->eventID;
+            group.lastVisitor = event->GetVisitor();
             Begin(*event);
         }
     }
@@ -150,9 +154,9 @@ void EventManager::ReadSave(OfflineDataManager& save)
         const auto saved =
             std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
         if (saved != save.eventTimerList.end())
-            group.timer = saved->timer;
-        for (const std::string& eventID : save.LoadSceneActiveEvents(group.eventGroupID))
-            group.lastEventID = eventID;
+            group.timer = std::min(saved->timer, std::max(group.timer, group.interval));
+        for (const std::string& visitor : save.LoadSceneActiveEvents(group.eventGroupID))
+            group.lastVisitor = visitor;
         if (group.checkSpawnEventAtStart)
             group.timer = 1;
         else if (group.timer <= 0)
@@ -181,7 +185,7 @@ void EventManager::WriteSave(OfflineDataManager& save) const
     for (const EventGroup& group : eventGroup)
     {
         timers.push_back({group.eventGroupID, group.timer});
-        save.SaveSceneActiveEvents(group.eventGroupID, {group.lastEventID});  // for this run, as if it was a scene
+        save.SaveSceneActiveEvents(group.eventGroupID, {group.lastVisitor});  // for this run, as if it was a scene
     }
     save.SaveEventTimer(timers);
 }

@@ -35,11 +35,11 @@ struct EventGroup
     bool checkSpawnEventAtStart = false;   // whenever she comes
     EventAvailableTime availableTime = EventAvailableTime::AllTheTime;
     float timer = 0;  // until the next draw; if data gives one, that is the time until the very first
-    std::string lastEventID;
+    std::string lastVisitor;
 
     void Describe(Description& description);
     EventBaseClass* PickEvent(float draw) const;
-    EventBaseClass* Draw() const;  // rarely the last one again
+    EventBaseClass* Draw() const;  // hardly ever whoever came last
 };
 
 /// Reports those that could never begin, which would block their group for ever, and those that are in two groups.

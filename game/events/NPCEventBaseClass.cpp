@@ -1,5 +1,6 @@
 #include "game/events/NPCEventBaseClass.h"
 
+#include "engine/navigation/Navigation.h"
 #include "engine/people/PersonView.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
@@ -63,10 +64,20 @@ void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const
         skinColor->ApplyMaterialIdx(event.visit.skinColor);
     ShowGifts();
     controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
+    constexpr float untilAllIsPlaced = 0.5f;  // seconds
+    CallLater(this, untilAllIsPlaced, [this] { StandBesideFurniture(); });
     if (event.eventStart && !event.IsContent())
         AwaitGift();
     else
         AwaitTalk();
+}
+
+/// The player may have put a table on the very place.
+void NPCEventBaseClass::StandBesideFurniture()
+{
+    constexpr float within = 2;
+    if (const auto floor = Navigation::FindNearest(object->GetPosition(), within))
+        object->SetPosition(*floor);
 }
 
 void NPCEventBaseClass::AwaitTalk()
@@ -96,7 +107,7 @@ void NPCEventBaseClass::Ask()
     const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
     dialogScript->StartStartingCutscene(
         ownerEvent->GetTalk().startDialougeID,
-        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes()});
+        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes(), .isOffer = true});
 }
 
 void NPCEventBaseClass::Accept()

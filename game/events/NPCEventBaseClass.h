@@ -40,6 +40,7 @@ protected:
     void OnCreated() override;
 
 private:
+    void StandBesideFurniture();
     void AwaitTalk();
     void Ask();
     void AfterTalk();

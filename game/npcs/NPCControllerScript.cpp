@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
@@ -94,14 +95,17 @@ void NPCControllerScript::Stop()
     OnArrived();
 }
 
+/// Who only comes by does not walk through the player's furniture.
 void NPCControllerScript::GlideToTarget()
 {
+    const glm::vec3 place = moveTarget->GetPosition();
+    const bool isTaken = !arrival.appearsThere && !Navigation::FindNearest(place, targetMinDist);
     SetState(NPCMoveState::Idle);
     isGliding = true;
     TweenCourse course{.seconds = tweenToIdlePosDur, .ease = EaseType::easeInOutSine};
     turn = TurnTo(object, moveTarget->GetRotation(), course);
     course.onDone = [this] { OnArrived(); };
-    glide = MoveTo(object, moveTarget->GetPosition(), course);
+    glide = MoveTo(object, isTaken ? object->GetPosition() : place, course);
 }
 
 /// Else it would draw them back.

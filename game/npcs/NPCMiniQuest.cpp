@@ -42,7 +42,7 @@ void NPCMiniQuest::AcceptAvailableQuest()
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
-    dialogScript->StartStartingCutscene(offeredQuestID, {});
+    dialogScript->StartStartingCutscene(offeredQuestID, {.isOffer = true});
 }
 
 void NPCMiniQuest::AcceptMiniQuest()

@@ -147,7 +147,7 @@ TEST_F(MissingHat, FitsOneOfThreeGrannies)
     EXPECT_TRUE(IsOver("Story2-40"));
 
     Meet("hitap", {1});
-    for (const char* who : {"sarah", "lewab", "ladnes"})
+    for (const char* who : {"Everybody/sarah", "lewab", "ladnes"})
     {
         const SceneObject& there = *World::FindObject(who);
         UseFrom(there.ToWorld({0, 0, 1.5f}), there.ToWorld({0, 1, 0}), "Come along!");

@@ -1,6 +1,8 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "game/core/GameInputManager.h"
 #include "game/events/EventManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/play/VisitedGame.h"
 
@@ -36,6 +38,29 @@ TEST_F(WalledIn, WhoeverCannotGetInWaitsOutside)
     const SceneObject& there = *World::FindObject("murid-hewan");
     StandAt(there.ToWorld({0, 0, -1.4f}), there.GetPosition());
     Use(there.ToWorld({0, 1, 0}), "Talk");
+}
+
+TEST_F(WalledIn, WhoeverFindsATableInTheirPlaceStandsBesideIt)
+{
+    LoadScene("Canteen");
+    Play(0.5f);
+    for (const char* place : {"Before the counters", "Before the round table"})
+        World::Instantiate(*World::GetTemplate("items/Table"), {.parent = PlacedObjectStorage::Instance()->object,
+                                                                .position = PlaceOf(std::string("Pet food/") + place)});
+    OfflineDataManager::Instance()->SaveAllData();
+    const auto expectFreePlace = [](const char* when)
+    {
+        const vec3 place = PlaceOf("murid-hewan");
+        const Physics::Capsule body{place + vec3(0, 0.4f, 0), place + vec3(0, 1, 0), 0.1f};
+        EXPECT_TRUE(Physics::FindInCapsule(body, Layers({12})).empty()) << when;
+    };
+    ComeIn("Canteen", "pet-food");
+    Await("murid-hewan");
+    expectFreePlace("when he comes");
+    OfflineDataManager::Instance()->SaveAllData();
+    LoadScene("Canteen");
+    Play(1);
+    expectFreePlace("when she comes back");
 }
 
 TEST_F(WalledIn, WhoeverCannotGetOutGoesWhenNobodyLooks)

@@ -73,18 +73,40 @@ static void AddLayer(const Layer& layer, SeededChance& chance, std::vector<float
     }
 }
 
-/// Cuts off what nobody hears and lets the rest end in silence.
-static void TrimEnd(std::vector<float>& samples)
+static float PeakOf(const std::vector<float>& samples)
 {
     float peak = 0;
     for (const float sample : samples)
         peak = std::max(peak, std::fabs(sample));
-    while (!samples.empty() && std::fabs(samples.back()) <= peak * 0.004f)
+    return peak;
+}
+
+/// Cuts off what nobody hears and lets the rest end in silence.
+static void TrimEnd(std::vector<float>& samples)
+{
+    const float silence = PeakOf(samples) * 0.004f;
+    while (!samples.empty() && std::fabs(samples.back()) <= silence)
         samples.pop_back();
 
     const size_t fade = std::min<size_t>(samples.size(), SampleRate / 100);
     for (size_t i = 0; i < fade; ++i)
         samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
+}
+
+/// What rings on after a round is heard over its beginning, so that nobody hears where it begins again.
+static void CloseRound(std::vector<float>& samples, float seconds)
+{
+    const size_t frames = static_cast<size_t>(seconds * SampleRate);
+    for (size_t i = frames; i < samples.size(); ++i)
+        samples[i % frames] += samples[i];
+    samples.resize(frames);
+
+    // It begins where it is silent for a moment, or its first time would click.
+    const float silence = PeakOf(samples) * 0.01f;
+    const auto isSilent = [=](float one, float next) { return std::fabs(one) + std::fabs(next) < silence; };
+    const auto moment = std::adjacent_find(samples.begin(), samples.end(), isSilent);
+    if (moment != samples.end())
+        std::rotate(samples.begin(), moment + 1, samples.end());
 }
 
 Samples MakeEffect(const EffectRecipe& recipe)
@@ -100,8 +122,11 @@ Samples MakeEffect(const EffectRecipe& recipe)
     mix.resize(mix.size() + static_cast<size_t>((0.25f + echoes) * SampleRate));
     AddEcho(mix, recipe.echo, recipe.echoTime);
     AddRoom(mix, recipe.room);
+    if (recipe.round > 0)
+        CloseRound(mix, recipe.round);
 
     SetLoudness(mix, 1, EarSeconds, CommonLoudness + recipe.loud);
-    TrimEnd(mix);
+    if (recipe.round == 0)
+        TrimEnd(mix);
     return ToSamples(mix);
 }

@@ -69,8 +69,9 @@ struct EffectRecipe
     std::vector<Layer> layers;
     float room = 0.12f;  // share of the echoes of a small room
     float echo = 0, echoTime = 0.15f;
-    float loud = 0;  // decibels above what all effects share
-    float vary = 0;  // the share by which its pitch differs each time it is played
+    float loud = 0;   // decibels above what all effects share
+    float vary = 0;   // the share by which its pitch differs each time it is played
+    float round = 0;  // seconds until it begins again, if it goes on without an end
 };
 
 /// Everything the recipes of effects may refer to.

@@ -141,13 +141,14 @@ std::vector<EffectRecipe> ReadRecipes(const DataNode& file, const SoundMaterials
     std::vector<EffectRecipe> recipes;
     for (const auto& [name, node] : file.Fields())
     {
-        node.AllowOnly({"room", "echo", "loud", "vary", "takes", "layers"});
+        node.AllowOnly({"room", "echo", "loud", "vary", "round", "takes", "layers"});
         EffectRecipe recipe;
         recipe.room = node["room"].Number(recipe.room);
         const glm::vec2 echo = node["echo"].Pair({recipe.echo, recipe.echoTime});
         std::tie(recipe.echo, recipe.echoTime) = std::pair(echo.x, echo.y);
         recipe.loud = node["loud"].Number(recipe.loud);
         recipe.vary = node["vary"].Number(recipe.vary);
+        recipe.round = node["round"].Number(recipe.round);
         for (const DataNode& layer : node["layers"].Items())
             recipe.layers.push_back(ReadLayer(layer, materials));
         if (recipe.layers.empty())

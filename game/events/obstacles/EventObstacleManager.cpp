@@ -39,7 +39,7 @@ void EventObstacleManager::ReadSave(OfflineDataManager& save)
 {
     const auto saved = std::ranges::find(save.eventTimerList, eventGroupID, &EventGroupTimerData::eventGroupID);
     if (saved != save.eventTimerList.end())
-        secondsWithoutOne = saved->timer;
+        secondsWithoutOne = std::max(saved->timer, 0.0f);
 }
 
 void EventObstacleManager::WriteSave(OfflineDataManager& save) const

@@ -318,12 +318,20 @@ void QuestDialogScript::ChooseDialogueOption(int option)
 }
 
 /// It ends as if she had gone through it and always given the first answer. One that goes round in circles ends, too.
+/// An offer waits for her answer; if she skips that, she gives the last one, which is a no.
 void QuestDialogScript::SkipCutscene()
 {
     for (std::size_t line = 0; isSpeaking && line < cutscene->dialogues.size(); ++line)
     {
         const auto& answers = cutscene->dialogues[currDialogueIndex].options;
-        AdvanceCutscene(answers.empty() ? "" : answers.front().nextDialogueID);
+        if (answers.empty())
+            AdvanceCutscene("");
+        else if (!currCalls.isOffer)
+            AdvanceCutscene(answers.front().nextDialogueID);
+        else if (line == 0)
+            AdvanceCutscene(answers.back().nextDialogueID);
+        else
+            return;
     }
     if (isSpeaking)
         AdvanceCutscene(theEnd);

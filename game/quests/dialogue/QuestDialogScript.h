@@ -19,6 +19,7 @@ public:
         Callback<> onNotFound;  // and nothing else happens
         Callback<> onEnd;       // everybody is back
         std::vector<SubstituteText> substitutions;
+        bool isOffer = false;  // whoever skips it has not said yes
     };
 
     void Describe(Description& description) override;

@@ -99,6 +99,7 @@ Routine BossFight::EndInTheDark()
 {
     constexpr float secondsToEnjoyIt = 1.8f;
     co_await Seconds(secondsToEnjoyIt);
+    co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });  // a passer-by may talk to her
     ChangeAndStayInTheDark({this, &BossFight::EndBossFight});
 }
 

@@ -91,6 +91,24 @@ TEST_F(Effects, CheersGrow)
     EXPECT_LT(second.loudness, third.loudness);
 }
 
+/// Whatever boils or sizzles must not stop for breath each time that it begins again.
+TEST(EffectRecipes, GoRoundWithoutASeam)
+{
+    const Layer hiss = {.source = Source::Noise, .rise = 0.2f, .hold = 1.1f, .fall = 0.2f};
+    const Samples samples = MakeEffect({.name = "Hiss", .layers = {hiss}, .round = 1.2f});
+    ASSERT_EQ(samples.size(), static_cast<size_t>(1.2f * SampleRate));
+
+    const auto energyFrom = [&](size_t begin, size_t length)
+    {
+        double energy = 0;
+        for (size_t i = begin; i < begin + length; ++i)
+            energy += samples[i % samples.size()] * samples[i % samples.size()];
+        return energy / static_cast<double>(length);
+    };
+    const size_t moment = SampleRate / 20;
+    EXPECT_GT(energyFrom(samples.size() - moment / 2, moment), 0.4 * energyFrom(0, samples.size()));
+}
+
 TEST(EffectRecipes, ReportEachFaultWithItsPlace)
 {
     const struct

@@ -73,6 +73,14 @@ TEST_F(TownEvents, TimeUntilTheNextOneGoesOnAfterARestart)
     EXPECT_NEAR(OfflineDataManager::Instance()->eventTimerList.front().timer, timer, 1);
 }
 
+TEST_F(TownEvents, TimeUntilTheNextOneMakesSenseWhateverWasSaved)
+{
+    OfflineDataManager::Instance()->eventTimerList = {{"village-night", 1e30f}};
+    Arrive(20);
+    OfflineDataManager::Instance()->SaveAllData();
+    EXPECT_LE(OfflineDataManager::Instance()->eventTimerList.front().timer, 90);
+}
+
 TEST_F(TownEvents, TimeUntilTheNextOneStandsStillUnlessTheyCanCome)
 {
     struct Case
@@ -138,6 +146,21 @@ TEST_F(EventGroups, DrawAsOftenAsTheirEventsSay)
     RespectManager::Instance()->SetRespect(RespectType::Student, 100);
     EXPECT_EQ(group.PickEvent(10), often);
     EXPECT_EQ(group.PickEvent(11), seldom);
+}
+
+TEST_F(EventGroups, HardlyEverBringTheSameOneAgain)
+{
+    EventBaseClass *const last = Add(), *const next = Add();
+    last->eventID = "last";
+    const auto countLast = [&](const EventGroup& group)
+    {
+        int count = 0;
+        for (int draw = 0; draw < 200; ++draw)
+            count += group.Draw() == last;
+        return count;
+    };
+    EXPECT_LT(countLast({.eventList = {{last, 50}, {next, 50}}, .lastVisitor = "last"}), 20);
+    EXPECT_GT(countLast({.eventList = {{last, 50}}, .lastVisitor = "last"}), 60);  // there is nobody else
 }
 
 TEST_F(EventGroups, LeaveOutWhatWouldBlockThem)

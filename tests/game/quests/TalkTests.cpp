@@ -21,7 +21,13 @@ const char* const texts = R"({
         { "line": "together", "cue": "a gong", "seconds": 2 },
         { "who": "talik", "English": "Off we go!", "Indonesia": "Ayo!" }
     ],
-    "Story0-2-finish": [{ "cue": "from above", "seconds": 3 }, { "who": "talik", "English": "The end", "Indonesia": "Tamat" }]
+    "Story0-2-finish": [{ "cue": "from above", "seconds": 3 }, { "who": "talik", "English": "The end", "Indonesia": "Tamat" }],
+    "Story0-3-start": [
+        { "who": "rabas", "English": "Do you like marbles?", "Indonesia": "Suka kelereng?" },
+        { "who": "rabas", "English": "Mine costs 500", "Indonesia": "Punyaku 500",
+          "answers": [{ "English": "Deal", "Indonesia": "Setuju" }, { "English": "No, thanks", "Indonesia": "Tidak", "next": "end" }] },
+        { "who": "rabas", "cue": "a drum", "English": "Sold!", "Indonesia": "Laku!" }
+    ]
 })";
 
 const char* const story = R"({
@@ -141,6 +147,19 @@ TEST_F(Talks, HaveDoneAllTheSameWhenTheyAreSkipped)
     EXPECT_TRUE(Happened("Bell") && Happened("Gong"));
     EXPECT_FALSE(Happened("Drum"));
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Talks, LeaveAnOfferToHerUnlessSheSkipsThatToo)
+{
+    dialog->StartStartingCutscene("Story0-3", {.isOffer = true});
+    Play(0.1f);
+    player.Press("Escape");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Deal"));
+    player.Press("Escape");
+    Play(0.3f);
+    EXPECT_TRUE(IsFree());
+    EXPECT_FALSE(Happened("Drum"));
 }
 
 TEST_F(Talks, CanBeFilmsWithAPlaceOfTheirOwn)
