@@ -74,8 +74,10 @@ void NPCEventBaseClass::ChooseLook()
 /// The player may have put a table on the very place.
 void NPCEventBaseClass::StandBesideFurniture()
 {
-    constexpr float within = 2;
-    if (const auto floor = Navigation::FindNearest(object->GetPosition(), within))
+    constexpr float within = 2, atMostBeside = 0.1f;
+    const glm::vec3 place = object->GetPosition();
+    const auto floor = Navigation::FindNearest(place, within);
+    if (floor && glm::distance(*floor, place) > atMostBeside)
         object->SetPosition(*floor);
 }
 
