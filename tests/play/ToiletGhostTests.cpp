@@ -55,6 +55,18 @@ protected:
     static constexpr auto ghost = "hanako";
 };
 
+/// Who only passes through would not see somebody come in behind her.
+TEST_F(ToiletGhost, IsThereBeforeThePlayer)
+{
+    OfflineDataManager::Instance()->currTime = 20;
+    for (int nights = 0; nights < 20 && !World::FindObject(ghost); ++nights)
+    {
+        LoadScene("School");
+        PlayFrame();
+    }
+    EXPECT_TRUE(IsWaiting(ghost));
+}
+
 TEST_F(ToiletGhost, FoldsABirdOfEachPaper)
 {
     PromisePaper();
