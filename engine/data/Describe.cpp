@@ -120,7 +120,7 @@ public:
             for (const auto& [name, member] : here->items())
                 names.push_back(name);
         knownBefore.push_back(known.size());
-        return here->is_object();
+        return false;  // what it does not name stays as it was
     }
     void EndMap() override
     {

@@ -57,8 +57,7 @@ void OnTriggerOpenCloseBrelline::OpenBrelline()
     OnToggleToOpened.Raise();
     CustomerSpawnerScript::Instance()->SetBrellineOpen(true);
     Deeds::done.Raise(Deed::Open, "");
-    OfferNext();
-    AudioManager::Instance()->PlaySFX("Papan");
+    TurnSign();
 }
 
 void OnTriggerOpenCloseBrelline::CloseBrelline()
@@ -68,6 +67,11 @@ void OnTriggerOpenCloseBrelline::CloseBrelline()
     if (EventManager::HasInstance())
         EventManager::Instance()->FinishAllEvent();
     CustomerSpawnerScript::Instance()->SetBrellineOpen(false);
+    TurnSign();
+}
+
+void OnTriggerOpenCloseBrelline::TurnSign()
+{
     OfferNext();
     AudioManager::Instance()->PlaySFX("Papan");
 }

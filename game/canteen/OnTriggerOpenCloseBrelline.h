@@ -20,6 +20,7 @@ private:
     void ApplySavedOpenState();
     void OpenBrelline();
     void CloseBrelline();
+    void TurnSign();
     void OfferNext();
 
     TextID openNameStringID, closeNameStringID;  // what the prompt says

@@ -17,10 +17,7 @@ DESCRIBE(EventBabiNgepet)
 
 void EventBabiNgepet::Initialize()
 {
-    EventBaseClass::Initialize();
-    const SceneObject& place = *Chance::OneOf(spawnPos);
-    pig = World::Instantiate(*GetRandomNPCTemplate(),
-                             {.parent = object, .position = place.GetPosition(), .rotation = place.GetRotation()});
+    pig = &Bring(GetRandomNPCTemplate(), *Chance::OneOf(spawnPos));
     pig->GetComponent<NPCBabiNgepet>()->Spawned(*this);
 }
 

@@ -8,18 +8,18 @@ public:
     void Describe(Description& description) override;
 
     std::string eventID;
-    bool eventActive = false;     // it goes on, and would when she comes back
-    bool eventStart = false;      // she has something to do with it
-    bool eventComplete = false;   // whoever came is leaving
     bool isThereAlready = false;  // whoever comes has come before the player did
 
     const std::string& GetVisitor() const;  // who comes; several events may bring the same person
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs
     virtual bool CanExecuteEvent() const { return true; }
     virtual bool NeedsPlayer() const { return false; }  // and would leave when the canteen closes
-    virtual void Initialize();                          // begins, or goes on as loadedEventData says
+    virtual void Initialize() {}                        // begins, or goes on as loadedEventData says
     virtual void FinishEvent() {}                       // its time is over: whoever came leaves
     virtual void EventCleared();                        // nobody is left
+
+    /// Nobody vanishes before her eyes, unless he is out. She may have built a wall before the way there.
+    static bool MayVanish(const SceneObject& visitor, const SceneObject& wayOut);
 
     /// What has to be known to go on after a visit to another scene, in one line: its id and values, with | between
     /// them. Without a line it does not go on.
@@ -28,7 +28,8 @@ public:
     void LoadEventPropertyData(const std::string& line) { loadedEventData = line; }
 
 protected:
-    const SceneObject* GetRandomNPCTemplate() const;
+    const SceneObject& GetRandomNPCTemplate() const;
+    SceneObject& Bring(const SceneObject& original, const SceneObject& to);  // gone with the event
 
     std::vector<const SceneObject*> NPCTemplates;
     std::string loadedEventData;

@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
+#include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
@@ -17,11 +18,21 @@ DESCRIBE(EventKucingOyenIlang)
     FIELDS(catSpawnPos);
 }
 
+/// If his human has gone while she was elsewhere, so has he.
+void EventKucingOyenIlang::OnStarted()
+{
+    const auto leaveBag = [this]
+    {
+        if (!NeedsPlayer())
+            TakeFromBag();
+    };
+    GameManager::WaitUntilInitialize(this, leaveBag);
+}
+
 void EventKucingOyenIlang::Initialize()
 {
     const SceneObject& job = *Chance::OneOf(catSpawnPos);
-    spawnedCat =
-        World::Instantiate(job, {.parent = object, .position = job.GetPosition(), .rotation = job.GetRotation()});
+    spawnedCat = &Bring(job, job);
     VisitEvent::Initialize();
 }
 

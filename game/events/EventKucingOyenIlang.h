@@ -13,6 +13,9 @@ public:
     void StartEvent() override;
     void EndEvent() override;
 
+protected:
+    void OnStarted() override;
+
 private:
     bool TakeFromBag() const;
     Routine WalkHome(Ref<SceneObject> cat);

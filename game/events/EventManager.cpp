@@ -189,7 +189,7 @@ void EventManager::WriteSave(OfflineDataManager& save) const
 {
     std::vector<std::string> lines;
     for (const Ref<EventBaseClass>& event : activeEvent)
-        if (const std::string line = event->SaveEventPropertyData(); event->eventActive && !line.empty())
+        if (const std::string line = event->SaveEventPropertyData(); !line.empty())
             lines.push_back(line);
     save.SaveSceneActiveEvents(World::GetSceneName(), lines);
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
-#include "engine/scene/World.h"
 #include "game/events/NPCEventBaseClass.h"
 #include "game/events/NembakCeweNPCScript.h"
 #include "game/events/NembakCowoNPCScript.h"
@@ -25,9 +24,7 @@ void EventNembak::Initialize()
     const auto& [cewePos, cowoPos] = nembakCowoCeweRandomPos[visit.idlePos];
     const SceneObject& entrance = *Chance::OneOf(spawnPos);
     const SceneObject& from = isThereAlready ? *cewePos : entrance;
-    SceneObject* const came = World::Instantiate(
-        *nembakCeweTemplate, {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
-    spawnedCewe = came->GetComponent<NembakCeweNPCScript>();
+    spawnedCewe = Bring(*nembakCeweTemplate, from).GetComponent<NembakCeweNPCScript>();
     auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();
     spawnedCewe->Spawned(cowo, entrance, *cewePos);
     cowo.Adore(*spawnedCewe, *cowoPos);

@@ -2,7 +2,6 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/people/PersonView.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
@@ -20,9 +19,11 @@
 #include "game/world/ChildRandomizer.h"
 #include "game/world/MaterialRandomizer.h"
 
+#include <utility>
+
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onAccepted, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
@@ -34,57 +35,65 @@ DESCRIBE(NPCEventBaseClass)
 
 void NPCEventBaseClass::OnCreated()
 {
+    ownerEvent = object->GetComponentInParents<VisitEvent>();
     controller = object->GetComponent<NPCControllerScript>();
     dialogScript = object->GetComponent<QuestDialogScript>();
     canvas = object->GetComponentInChildren<NPCEventCanvas>(/*alsoInactive*/ true);
 }
 
-void NPCEventBaseClass::Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to)
+void NPCEventBaseClass::Come(bool isThereAlready)
 {
-    ownerEvent = &event;
-    spawnPoint = &from;
-    if (hairType)
-        event.visit.hair = hairType->childRandomIdx;
-    if (hairColor)
-        event.visit.hairColor = hairColor->randomMatIdx;
-    if (skinColor)
-        event.visit.skinColor = skinColor->randomMatIdx;
-    controller->MoveToTarget(to, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::AwaitTalk}});
-}
-
-void NPCEventBaseClass::Return(VisitEvent& event, const SceneObject& from, const SceneObject& to)
-{
-    ownerEvent = &event;
-    spawnPoint = &from;
-    if (hairType)
-        hairType->ApplyActiveChildIdx(event.visit.hair);
-    if (hairColor)
-        hairColor->ApplyMaterialIdx(event.visit.hairColor);
-    if (skinColor)
-        skinColor->ApplyMaterialIdx(event.visit.skinColor);
+    ChooseLook();
     ShowGifts();
-    controller->TeleportNPC(to, /*showInteraction*/ false, /*giveItem*/ false, /*payMoney*/ false);
+    controller->MoveToTarget(ownerEvent->GetIdlePoint(),
+                             {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::Wait}});
+    if (!isThereAlready)
+        return;
+    controller->ArriveNow();
     constexpr float untilAllIsPlaced = 0.5f;  // seconds
     CallLater(this, untilAllIsPlaced, [this] { StandBesideFurniture(); });
-    if (event.eventStart && !event.IsContent())
-        AwaitGift();
-    else
-        AwaitTalk();
+}
+
+/// By chance at first, and then the same one as long as the visit lasts.
+void NPCEventBaseClass::ChooseLook()
+{
+    Visit& visit = ownerEvent->visit;
+    if (hairType)
+    {
+        hairType->ApplyActiveChildIdx(visit.hair);
+        visit.hair = hairType->childRandomIdx;
+    }
+    for (auto [part, color] : {std::pair(hairColor, &visit.hairColor), std::pair(skinColor, &visit.skinColor)})
+        if (part)
+        {
+            part->ApplyMaterialIdx(*color);
+            *color = part->randomMatIdx;
+        }
 }
 
 /// The player may have put a table on the very place.
 void NPCEventBaseClass::StandBesideFurniture()
 {
-    constexpr float within = 2;
-    if (const auto floor = Navigation::FindNearest(object->GetPosition(), within))
+    constexpr float within = 2, atMostBeside = 0.1f;
+    const glm::vec3 place = object->GetPosition();
+    const auto floor = Navigation::FindNearest(place, within);
+    if (floor && glm::distance(*floor, place) > atMostBeside)
         object->SetPosition(*floor);
+}
+
+void NPCEventBaseClass::Wait()
+{
+    if (ownerEvent->HasPromise() && !ownerEvent->IsContent())
+        AwaitGift();
+    else
+        AwaitTalk();
 }
 
 void NPCEventBaseClass::AwaitTalk()
 {
     controller->SetInteractionTriggerAndCanvas(true);
     for (NPCQuestMarks* marks : controller->questUtility->GetMarks())
-        if (ownerEvent->eventStart)
+        if (ownerEvent->HasPromise())
             marks->SetMiniQuestCompleted();
         else
             marks->SetQuestAvailable();
@@ -94,33 +103,31 @@ void NPCEventBaseClass::Talk()
 {
     if (!ownerEvent->HasRoomForReward())
         return;
+    isBusy = true;
     controller->SetInteractionTriggerAndCanvas(false);
-    if (ownerEvent->eventStart)
+    if (ownerEvent->HasPromise())
         return SayThanks();
     const Callback<> ask{this, &NPCEventBaseClass::Ask};
     OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Events, ask, ask);
 }
 
-void NPCEventBaseClass::Ask()
+void NPCEventBaseClass::Speak(const std::string& talk, void (NPCEventBaseClass::*next)())
 {
-    isBusy = true;
-    const Callback<> goOn{this, &NPCEventBaseClass::AfterTalk};
-    dialogScript->StartStartingCutscene(
-        ownerEvent->GetTalk().startDialougeID,
-        {.onNotFound = goOn, .onEnd = goOn, .substitutions = ownerEvent->GetSubstitutes(), .isOffer = true});
+    const Callback<> goOn{this, next};
+    dialogScript->StartStartingCutscene(talk, {.onNotFound = goOn,
+                                               .onEnd = goOn,
+                                               .substitutions = ownerEvent->GetSubstitutes(),
+                                               .isOffer = !ownerEvent->HasPromise()});
 }
 
-void NPCEventBaseClass::Accept()
-{
-    ownerEvent->StartEvent();
-    onAccepted.Raise();
-}
+void NPCEventBaseClass::Ask() { Speak(ownerEvent->GetTalk().startDialougeID, &NPCEventBaseClass::AfterTalk); }
+void NPCEventBaseClass::Accept() { ownerEvent->StartEvent(); }
 
 void NPCEventBaseClass::AfterTalk()
 {
     isBusy = false;
     ownerEvent->afterTalk.Raise();
-    if (ownerEvent->eventStart && !isTooLate)
+    if (ownerEvent->HasPromise() && !isTooLate)
         AwaitGift();
     else
         Leave();
@@ -149,15 +156,6 @@ void NPCEventBaseClass::AwaitGift()
     canvas->SetInfoPanel(ownerEvent->GetWishText(), "🪙", CurrencyFormat::FormatNumber(ownerEvent->GetPrice()));
 }
 
-void NPCEventBaseClass::ShowGifts()
-{
-    if (!gifts)
-        return;
-    int number = 0;
-    for (const auto& gift : gifts->GetChildren())
-        gift->SetActive(number++ < ownerEvent->visit.given);
-}
-
 void NPCEventBaseClass::TakeItem()
 {
     ++ownerEvent->visit.given;
@@ -172,20 +170,27 @@ void NPCEventBaseClass::TakeItem()
     onContent.Raise();
 }
 
+void NPCEventBaseClass::ShowGifts()
+{
+    if (!gifts)
+        return;
+    int number = 0;
+    for (const auto& gift : gifts->GetChildren())
+        gift->SetActive(number++ < ownerEvent->visit.given);
+}
+
 void NPCEventBaseClass::TakeMoney()
 {
     ++ownerEvent->visit.given;
     controller->questUtility->SetActivePayMoneyInteraction(false);
     onGiven.Raise();
-    SayThanks();
+    Talk();
 }
 
 void NPCEventBaseClass::SayThanks()
 {
-    isBusy = true;
     canvas->Deactivate();
-    const Callback<> end{this, &NPCEventBaseClass::EndVisit};
-    dialogScript->StartEndingCutscene(ownerEvent->GetTalk().endingDialougeID, {.onNotFound = end, .onEnd = end});
+    Speak(ownerEvent->GetTalk().endingDialougeID, &NPCEventBaseClass::EndVisit);
 }
 
 void NPCEventBaseClass::EndVisit()
@@ -195,6 +200,9 @@ void NPCEventBaseClass::EndVisit()
     Leave();
 }
 
+void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
+void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
+
 void NPCEventBaseClass::Change(const ReputationReward& reputation)
 {
     if (reputation.student == 0 && reputation.teacher == 0)
@@ -202,13 +210,16 @@ void NPCEventBaseClass::Change(const ReputationReward& reputation)
     reputation.Give();
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
-void NPCEventBaseClass::Please() { Change(ownerEvent->GetTalk().given); }
-void NPCEventBaseClass::Refuse() { Change(ownerEvent->GetTalk().refused); }
 
+/// Who has got everything owes her something, and has no time for many words.
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
-    if (!isBusy)
+    if (isBusy || !ownerEvent->NeedsPlayer())
+        return;
+    if (ownerEvent->IsContent() && ownerEvent->HasRoomForReward())
+        EndVisit();
+    else
         SendAway();
 }
 
@@ -220,37 +231,36 @@ void NPCEventBaseClass::SendAway()
 
 void NPCEventBaseClass::Leave()
 {
-    if (ownerEvent->eventComplete)
-        return;
     ownerEvent->EndEvent();
     onLeave.Raise();
     if (isTooLate && !ownerEvent->IsContent())
         onTooLate.Raise();
     if (secondsToVanish > 0)
-    {
-        object->GetComponent<PersonView>()->SetEnabled(false);
-        controller->SetInteractionTriggerAndCanvas(false);
-        controller->questUtility->SetActiveGiveItemInteraction(false);
-        CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
-    }
+        Vanish();
     else
         WalkOut();
 }
 
 void NPCEventBaseClass::WalkOut()
 {
-    controller->MoveToTarget(*spawnPoint, {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
+    controller->MoveToTarget(ownerEvent->GetSpawnPoint(),
+                             {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::GoUnseen}});
 }
 
-/// She may have built a wall before the way out. Nobody vanishes before her eyes.
 void NPCEventBaseClass::GoUnseen()
 {
-    constexpr float near = 1.5f;
-    const bool isOut = glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
-    if (isOut || !Camera::IsInView(object->GetPosition()))
+    if (EventBaseClass::MayVanish(*object, ownerEvent->GetSpawnPoint()))
         DespawnNPC();
     else
         WalkOut();
+}
+
+void NPCEventBaseClass::Vanish()
+{
+    object->GetComponent<PersonView>()->SetEnabled(false);
+    controller->SetInteractionTriggerAndCanvas(false);
+    controller->questUtility->SetActiveGiveItemInteraction(false);
+    CallLater(this, secondsToVanish, [this] { DespawnNPC(); });
 }
 
 void NPCEventBaseClass::DespawnNPC()

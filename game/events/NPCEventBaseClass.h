@@ -11,16 +11,14 @@ class VisitEvent;
 struct ReputationReward;
 
 /// Somebody who comes by and wants something of the player. They walk in and wait until she has time, then until they
-/// have what she has promised, and leave.
+/// have what she has promised, and leave. The VisitEvent above them knows what they want, and what she has done.
 class NPCEventBaseClass : public Component
 {
 public:
     void Describe(Description& description) override;
 
-    void Spawned(VisitEvent& event, const SceneObject& from, const SceneObject& to);
-    void Return(VisitEvent& event, const SceneObject& from,
-                const SceneObject& to);  // as if they had been there all along
-    void BackToSpawn();                  // when their time is over, but not before they have time
+    void Come(bool isThereAlready);  // on foot, or as if they had been there all along
+    void BackToSpawn();              // when their time is over, but not before they have time
     void Leave();
     bool isBusy = false;  // with a talk, or something else that nobody interrupts
 
@@ -33,32 +31,36 @@ public:
     void TakeMoney();
     void SendAway();  // without a word
 
-    Ref<ChildRandomizer> hairType;
-    Ref<MaterialRandomizer> hairColor, skinColor;
-
 protected:
     void OnCreated() override;
 
 private:
+    // Their visit, from its beginning to its end.
+    void ChooseLook();
     void StandBesideFurniture();
+    void Wait();
     void AwaitTalk();
     void Ask();
     void AfterTalk();
     void AwaitGift();
-    void ShowGifts();
     void SayThanks();
     void EndVisit();
-    void Change(const ReputationReward& reputation);
     void WalkOut();
     void GoUnseen();
+    void Vanish();
     void DespawnNPC();
 
-    Event<> onAccepted, onGiven, onContent, onLeave, onTooLate;  // what they do about it
-    Ref<SceneObject> gifts;                                      // what becomes of them: a child for each
+    void Speak(const std::string& talk, void (NPCEventBaseClass::*next)());
+    void ShowGifts();
+    void Change(const ReputationReward& reputation);
+
+    Ref<ChildRandomizer> hairType;  // of whoever is somebody else each time
+    Ref<MaterialRandomizer> hairColor, skinColor;
+    Event<> onGiven, onContent, onLeave, onTooLate;  // what they do about it
+    Ref<SceneObject> gifts;                          // what becomes of them: a child for each
     float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
 
     VisitEvent* ownerEvent = nullptr;
-    Ref<const SceneObject> spawnPoint;
     bool isTooLate = false;
     NPCControllerScript* controller = nullptr;
     QuestDialogScript* dialogScript = nullptr;

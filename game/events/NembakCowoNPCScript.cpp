@@ -42,7 +42,7 @@ void NembakCowoNPCScript::Adore(NembakCeweNPCScript& girl, const SceneObject& be
 void NembakCowoNPCScript::OnFrame()
 {
     const bool isWaiting =
-        controller->GetState() == NPCMoveState::Idle && !visitor->isBusy && !ownerEvent->eventComplete;
+        controller->GetState() == NPCMoveState::Idle && !visitor->isBusy && ownerEvent->NeedsPlayer();
     animator->Set("isPractising", isWaiting);
 }
 
@@ -99,7 +99,7 @@ Routine NembakCowoNPCScript::AskHer()
     cewe->Answer(isAccepted);
     co_await Until([this] { return cewe->HasAnswered(); });
 
-    ownerEvent->eventActive = false;
+    ownerEvent->EndEvent();
     LetCrowd(isAccepted ? "clap-1" : "sigh-1", object->GetPosition());
     if (isAccepted)
         BeAccepted();

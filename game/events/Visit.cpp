@@ -6,7 +6,7 @@
 
 DESCRIBE(ReputationReward) { FIELDS(student, teacher); }
 DESCRIBE(VisitTalk) { FIELDS(startDialougeID, endingDialougeID, given, refused, item, wishText); }
-DESCRIBE(Visit) { FIELDS(isWaiting, spawnPos, idlePos, talk, hair, hairColor, skinColor, wish, amount, given, reward); }
+DESCRIBE(Visit) { FIELDS(stage, spawnPos, idlePos, talk, hair, hairColor, skinColor, wish, amount, given, reward); }
 
 void ReputationReward::Give() const
 {

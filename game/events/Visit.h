@@ -28,13 +28,21 @@ struct VisitTalk
     void Describe(Description& description);
 };
 
+enum class VisitStage
+{
+    Over,  // nobody is there, or they are on their way out
+    Asks,  // or is about to
+    Waits  // for what the player has promised, and to say thank you
+};
+
 /// What has to be known of somebody who comes by, so that the player finds the same person with the same wish when she
 /// has been elsewhere meanwhile. Places, talks, items and prices are numbers in the lists of the event.
 struct Visit
 {
-    bool isWaiting = false;  // for what she has promised
+    VisitStage stage = VisitStage::Over;
     int spawnPos = 0, idlePos = 0, talk = 0;
-    int hair = 0, hairColor = 0, skinColor = 0;
+    static constexpr int Any = 99;
+    int hair = Any, hairColor = Any, skinColor = Any;
     int wish = 0;  // which item, or which price
     int amount = 0, given = 0;
     int reward = -1;

@@ -2,15 +2,11 @@
 
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
-#include "engine/scene/World.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/NPCEventBaseClass.h"
-#include "game/npcs/NPCControllerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
-#include "game/world/ChildRandomizer.h"
-#include "game/world/MaterialRandomizer.h"
 
 #include <algorithm>
 
@@ -47,7 +43,8 @@ int VisitEvent::ChooseTalk() const
 
 void VisitEvent::Plan()
 {
-    visit = {.spawnPos = ChooseFrom(spawnPos),
+    visit = {.stage = VisitStage::Asks,
+             .spawnPos = ChooseFrom(spawnPos),
              .idlePos = ChooseFrom(idlePos),
              .talk = ChooseTalk(),
              .wish = prices.empty() ? ChooseFrom(items) : ChooseFrom(prices),
@@ -61,7 +58,7 @@ bool VisitEvent::Recall()
     if (values == std::string::npos)
         return false;
     FromJson(visit, loadedEventData.substr(values + 1));
-    if (visit.isWaiting)
+    if (HasPromise())
         StartEvent();
     return true;
 }
@@ -73,21 +70,12 @@ bool VisitEvent::IsComplete() const
 
 void VisitEvent::Initialize()
 {
-    EventBaseClass::Initialize();
     const bool isBack = Recall();
     isThereAlready |= isBack;
     if (!isBack)
         Plan();
-    const SceneObject& from = GetSpawnPoint();
-    SceneObject* const came = World::Instantiate(
-        *GetRandomNPCTemplate(), {.parent = object, .position = from.GetPosition(), .rotation = from.GetRotation()});
-    spawnedNPC = came->GetComponent<NPCEventBaseClass>();
-    if (isBack)
-        spawnedNPC->Return(*this, from, *idlePos[visit.idlePos]);
-    else
-        spawnedNPC->Spawned(*this, from, *idlePos[visit.idlePos]);
-    if (isThereAlready)
-        came->GetComponent<NPCControllerScript>()->ArriveNow();
+    spawnedNPC = Bring(GetRandomNPCTemplate(), GetSpawnPoint()).GetComponent<NPCEventBaseClass>();
+    spawnedNPC->Come(isThereAlready);
 }
 
 void VisitEvent::FinishEvent()
@@ -96,15 +84,11 @@ void VisitEvent::FinishEvent()
         spawnedNPC->BackToSpawn();
 }
 
-void VisitEvent::StartEvent() { eventStart = visit.isWaiting = true; }
+void VisitEvent::StartEvent() { visit.stage = VisitStage::Waits; }
 
-void VisitEvent::EndEvent()
-{
-    eventComplete = true;
-    eventActive = false;
-}
+void VisitEvent::EndEvent() { visit.stage = VisitStage::Over; }
 
-std::string VisitEvent::SaveEventPropertyData() const { return eventID + '|' + ToJson(visit); }
+std::string VisitEvent::SaveEventPropertyData() const { return NeedsPlayer() ? eventID + '|' + ToJson(visit) : ""; }
 
 std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
 {

@@ -24,19 +24,21 @@ public:
     void Describe(Description& description) override;
     bool IsComplete() const override;
     void Initialize() override;
-    bool NeedsPlayer() const override { return !eventComplete; }
+    bool NeedsPlayer() const override { return visit.stage != VisitStage::Over; }
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
 
     virtual void StartEvent();  // she has promised what they want
-    virtual void EndEvent();    // whoever came is leaving
+    virtual void EndEvent();    // she has nothing more to do with it, now or when she comes back
 
     const VisitTalk& GetTalk() const { return talks[visit.talk]; }
     std::vector<SubstituteText> GetSubstitutes() const;  // for what they say
 
     const SceneObject& GetSpawnPoint() const { return *spawnPos[visit.spawnPos]; }
+    const SceneObject& GetIdlePoint() const { return *idlePos[visit.idlePos]; }
 
     // What they want.
+    bool HasPromise() const { return visit.stage == VisitStage::Waits; }
     bool IsContent() const { return visit.given >= visit.amount; }
     const BuildItem* GetItem() const;
     float GetPrice() const { return prices.empty() ? 0 : prices[visit.wish]; }

@@ -23,12 +23,6 @@ protected:
         OfflineDataManager::Instance()->equippedPet = pet;
         ComeIn("Canteen", eventID);
     }
-    template <class Condition> void PlayUntil(const Condition& holds)
-    {
-        for (int step = 0; step < 600 && !holds(); ++step)
-            Play(0.1f);
-        ASSERT_TRUE(holds());
-    }
     static SceneObject& GetPet() { return *World::Find<Pet>()->object; }
     static bool IsFight() { return EventObstacleManager::IsBerantemActive(); }
     static bool IsRobbed()

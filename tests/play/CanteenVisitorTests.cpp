@@ -27,18 +27,10 @@ protected:
         StandAt({0.45f, 0, 5.1f}, World::FindObject(person)->ToWorld({0, 0.8f, 0}));
         TakePicture(eventID + "-from-the-stand");
     }
-    void CloseLessons()
-    {
-        while (player.Sees("How to play"))
-        {
-            player.Press("Return");
-            Play(0.5f);
-        }
-    }
     void StartTalk(const std::string& person)
     {
         Greet(person);
-        CloseLessons();
+        ReadLessons();
         TakePicture("talk");
     }
     void Talk(const std::string& person, const std::string& answers)
@@ -58,6 +50,18 @@ protected:
         TakePicture("thanks");
         HearOut();
     }
+    void Feed(const std::string& person)
+    {
+        GivePetFood(person);
+        TalkTo(person);
+        TakePicture("thanks");
+    }
+    void GivePetFood(const std::string& person)
+    {
+        for (int portions = 0; portions < 4 && !IsWaiting(person); ++portions)
+            Give(person, "item-pet-food");
+        EXPECT_TRUE(IsWaiting(person));
+    }
     void SeeThemLeave(const std::string& person)
     {
         TakePicture("leaves");
@@ -69,33 +73,42 @@ protected:
     }
 };
 
-TEST_F(CanteenVisitors, AreRefusedOrPaid)
+TEST_F(CanteenVisitors, AreRefusedOrGetWhatTheyWant)
 {
+    enum End
+    {
+        Refused,
+        Paid,
+        Fed
+    };
     struct Case
     {
-        std::string eventID, person, answer;
-        bool isPaid;
+        std::string eventID, person;
+        End end;
         int student, teacher;  // up, down or the same
     };
     const Case cases[] = {
-        {"pet-food", "murid-hewan", "2", false, 0, 0},
-        {"beli-contekan", "penjual-contekan", "1", true, 1, -1},
-        {"beli-contekan", "penjual-contekan", "2", false, -1, 1},
-        {"uang-alat", "murid-pensil", "1", true, 1, 0},
-        {"uang-alat", "murid-pensil", "2", false, 0, 0},
-        {"uang-alat-2", "murid-pensil", "1", true, 0, 0},
+        {"pet-food", "murid-hewan", Refused, 0, 0},
+        {"pet-food", "murid-hewan", Fed, 1, 0},
+        {"beli-contekan", "penjual-contekan", Refused, -1, 1},
+        {"beli-contekan", "penjual-contekan", Paid, 1, -1},
+        {"uang-alat", "murid-pensil", Refused, 0, 0},
+        {"uang-alat", "murid-pensil", Paid, 1, 0},
+        {"uang-alat-2", "murid-pensil", Paid, 0, 0},
     };
     const auto getSign = [](float change) { return (change > 0) - (change < 0); };
     for (const Case& visit : cases)
     {
-        SCOPED_TRACE(visit.eventID + " " + visit.answer);
+        SCOPED_TRACE(visit.eventID + " " + std::to_string(visit.end));
         Begin(visit.eventID, visit.person);
         const float student = GetRespect(RespectType::Student), teacher = GetRespect(RespectType::Teacher);
         const float money = GetMoney();
-        Talk(visit.person, visit.answer);
+        Talk(visit.person, visit.end == Refused ? "2" : "1");
         EXPECT_GE(GetMoney(), money);
-        if (visit.isPaid)
+        if (visit.end == Paid)
             Pay(visit.person);
+        if (visit.end == Fed)
+            Feed(visit.person);
         EXPECT_EQ(getSign(GetRespect(RespectType::Student) - student), visit.student);
         EXPECT_EQ(getSign(GetRespect(RespectType::Teacher) - teacher), visit.teacher);
         SeeThemLeave(visit.person);
@@ -142,12 +155,25 @@ TEST_F(CanteenVisitors, LeaveWhenTheirTimeIsOver)
         if (moment == Talking)
             HearOut();
         Play(1);
-        CloseLessons();
+        ReadLessons();
         Play(1);
         TakePicture("too-late");
         EXPECT_FALSE(GameInputManager::Instance()->IsInDialogueCutscene());
         SeeThemLeave(person);
     }
+}
+
+TEST_F(CanteenVisitors, AreNotForgottenWhenSheClosesTheCanteen)
+{
+    ComeIn("Canteen", "pet-food");
+    Await("murid-hewan");
+    Use(World::FindObject("Open sign")->ToWorld({0, -1, 0}), "Close the canteen");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Close the canteen?"));
+    player.ClickOn("OK");
+    Play(1);
+    EXPECT_FALSE(IsWaiting("murid-hewan"));
+    SeeThemLeave("murid-hewan");
 }
 
 TEST_F(CanteenVisitors, ASweetToothRunsFromHerFist)
@@ -182,9 +208,7 @@ TEST_F(CanteenVisitors, AreStillThereWhenSheComesBack)
     SceneLoadManager::Instance()->LoadScene("Canteen");
     ArriveIn("Canteen");
     EXPECT_EQ(getPortions(), 1);
-    for (int portions = 1; portions < 4 && !IsWaiting("murid-hewan"); ++portions)
-        Give("murid-hewan", "item-pet-food");
+    GivePetFood("murid-hewan");
     TakePicture("full");
-    EXPECT_TRUE(IsWaiting("murid-hewan"));
 }
 }  // namespace

@@ -12,8 +12,10 @@
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/events/NPCEventBaseClass.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/interaction/Punchable.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCDeliveryReceiver.h"
@@ -29,7 +31,7 @@
 #include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/popups/ScreenFade.h"
 #include "game/ui/screens/GameUIScreensManager.h"
-#include "tests/PlayerHands.h"
+#include "tests/play/VisitedGame.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -63,7 +65,7 @@ std::vector<std::string> ReadControls()
 }
 
 /// Somebody who presses everything at the wrong moment, leaves in the middle and pulls the plug.
-class Careless : public PlayedGame
+class Careless : public VisitedGame
 {
 protected:
     /// All that had to be over.
@@ -186,6 +188,11 @@ protected:
                || thing->object->GetComponentInParents<NPCDeliveryReceiver>();
     }
 
+    static bool IsVisitor(const TriggerEventBaseClass* thing)
+    {
+        return thing->object->GetComponentInParents<NPCEventBaseClass>();
+    }
+
     void HoldWhatItTakes(const TriggerEventBaseClass& thing)
     {
         const auto* const taker = dynamic_cast<const OnTriggerGiveItem*>(&thing);
@@ -201,7 +208,8 @@ protected:
     {
         std::vector<TriggerEventBaseClass*> all = World::FindAll<TriggerEventBaseClass>();
         std::erase_if(all, [](const auto* thing) { return !thing->IsOffered() && !TakesItem(thing); });
-        for (const auto isKind : {IsInStory, IsGame, TakesItem, HasErrand})  // else she would seldom meet one
+        constexpr std::array kinds{IsVisitor, IsInStory, IsGame, TakesItem, HasErrand};
+        for (const auto isKind : kinds)  // else she would seldom meet one
             if (Chance::Happens(isKind == IsInStory ? 0.5f : 0.2f))
             {
                 std::erase_if(all, std::not_fn(isKind));
@@ -254,6 +262,34 @@ protected:
         }
     }
 
+    /// Those who come by are mostly there at once, and she turns to them.
+    void MeetVisitor()
+    {
+        if (!EventManager::HasInstance() || !GameInputManager::IsPlaying())
+            return;
+        Note("see who comes by");
+        LetOneOfThemCome(Chance::OneOf(EventManager::Instance()->GetGroups()));
+        const auto visitors = World::FindAll<NPCEventBaseClass>();
+        if (visitors.empty() || Chance::Happens(0.2f))
+            return;
+        visitors.front()->object->GetComponent<NPCControllerScript>()->ArriveNow();
+        for (const auto* trigger : visitors.front()->object->GetComponentsInChildren<TriggerEventBaseClass>())
+            return Try(*trigger);
+    }
+
+    /// People who talk to her, too.
+    void PunchSomebody()
+    {
+        const std::vector<Punchable*> all = World::FindAll<Punchable>();
+        if (all.empty())
+            return;
+        Component& somebody = dynamic_cast<Component&>(*Chance::OneOf(all));
+        Note("punch " + somebody.object->name);
+        const Ref<Component> there(&somebody);
+        for (int punches = Chance::Whole(1, 5); punches > 0 && there; --punches)
+            dynamic_cast<Punchable&>(*there).Punched(/*isOneHit*/ false);
+    }
+
     void HearSomeLines()
     {
         Note("hear some lines");
@@ -284,7 +320,8 @@ protected:
             DayNightManager::Instance()->timeOfDay = Chance::Happens(0.5f) ? 17.99f : 5.99f;
             return;
         case 2:
-            const std::string place = Chance::OneOf(places);
+            const bool comesBack = Chance::Happens(0.3f);
+            const std::string place = comesBack ? World::GetSceneName() : Chance::OneOf(places);
             Note("leave for " + place);
             return SceneLoadManager::Instance()->LoadScene(place, /*teleportOnArrival*/ true);
         }
@@ -298,6 +335,10 @@ protected:
                        : player.Press("Escape");
         if (Chance::Happens(0.08f))
             return GetOnWithStories();
+        if (Chance::Happens(0.08f))
+            return MeetVisitor();
+        if (Chance::Happens(0.03f))
+            return PunchSomebody();
         const int deed = Chance::Whole(0, 100);
         if (deed < 25)
             UseAnything();
@@ -375,6 +416,9 @@ protected:
         for (auto& quest : record["questDataList"])
             if (quest["questID"] == "Story1-20")
                 quest.erase("currProgress");  // the school counts its boxes anew
+        const auto isCat = [](const auto& item) { return item["ItemID"] == "item-cat"; };
+        auto& questBag = record["questBagItemsList"].get_ref<nlohmann::json::array_t&>();
+        std::erase_if(questBag, isCat);  // he goes home with his human
         return record;
     }
 

@@ -1,4 +1,5 @@
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/events/EventManager.h"
@@ -83,7 +84,20 @@ TEST_F(Collector, GivesAPresentForTheLastThingThatHeNeeds)
     EXPECT_FALSE(IsThere());
 }
 
-/// However far she has got with him.
+/// Else he would come in behind her back.
+TEST_F(Collector, IsThereBeforeThePlayerWhoPassesThrough)
+{
+    OfflineDataManager::Instance()->SaveSceneActiveEvents("Street", {});
+    int visits = 0;
+    do
+    {
+        LoadScene("Street");
+        PlayFrame();
+    } while (!IsThere() && ++visits < 40);
+    EXPECT_TRUE(IsWaiting("kolektor"));
+}
+
+/// However far she has got with him. Who has everything does not go without giving his present.
 TEST_F(Collector, LeavesWhenHisTimeIsOver)
 {
     const auto wait = [&] { Await("kolektor"); };
@@ -91,19 +105,26 @@ TEST_F(Collector, LeavesWhenHisTimeIsOver)
     const auto accept = [&] { ask(), HearOut(); };
     const auto content = [&] { accept(), GiveAll(); };
     const auto thank = [&] { content(), Greet("kolektor"), Answer(); };
-    const std::pair<const char*, std::function<void()>> moments[] = {
-        {"on his way", [] {}},         {"waits for her", wait},     {"speaks", ask},
-        {"waits for a thing", accept}, {"has everything", content}, {"says thank you", thank}};
-    for (const auto& [moment, getThere] : moments)
+    const struct
+    {
+        const char* moment;
+        std::function<void()> getThere;
+        float present = 0;
+    } moments[] = {{"on his way", [] {}},         {"waits for her", wait},        {"speaks", ask},
+                   {"waits for a thing", accept}, {"has everything", content, 3}, {"says thank you", thank, 3}};
+    for (const auto& [moment, getThere, present] : moments)
     {
         SCOPED_TRACE(moment);
         if (!IsThere())
             event->Initialize();
         Play(0.2f);
+        event->visit.reward = 1;  // crystals
+        const float before = GameManager::Instance()->GetCurrency(CurrencyType::Crystal);
         SkipHisWay();
         getThere();
         event->FinishEvent();
         HearOut();
+        EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Crystal) - before, present);
         EXPECT_FALSE(event->NeedsPlayer());
         EXPECT_FALSE(IsWaiting("kolektor"));
         Play(0.5f);

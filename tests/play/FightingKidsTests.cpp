@@ -19,12 +19,6 @@ protected:
     static std::vector<BocilBerantem*> GetKids() { return World::FindAll<BocilBerantem>(); }
     static std::size_t CountGuests() { return World::FindAll<CustomerScript>().size(); }
 
-    template <class Condition> void PlayUntil(const Condition& holds, int seconds)
-    {
-        for (int step = 0; step < 2 * seconds && !holds(); ++step)
-            Play(0.5f);
-        EXPECT_TRUE(holds());
-    }
     static bool Fight() { return EventObstacleManager::IsBerantemActive(); }
     void Punch(glm::vec3 place, int times, float distance = 1.8f)
     {

@@ -23,11 +23,7 @@ protected:
         StandAt({1.5f, 0, -1.5f}, PlaceOf(human) + glm::vec3(0, 1, 0));
         TakePicture("his-human");
         Greet(human);
-        while (player.Sees("How to play"))
-        {
-            player.Press("Return");
-            Play(0.5f);
-        }
+        ReadLessons();
     }
     void PromiseToFindHim()
     {
@@ -158,5 +154,17 @@ TEST_F(OrangeCat, WalksHomeBehindHisHuman)
         EXPECT_FALSE(World::FindObject(human));
         EXPECT_FALSE(FindCat());
     }
+}
+
+TEST_F(OrangeCat, DoesNotStayInHerBagWhenNobodyMissesHim)
+{
+    PromiseToFindHim();
+    PickUpCat();
+    QuitAndStartAgain();
+    PlayFrame();
+    LoadScene("School");
+    Play(0.5f);
+    EXPECT_FALSE(HasCat());
+    EXPECT_FALSE(FindCat());
 }
 }  // namespace

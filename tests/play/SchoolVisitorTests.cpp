@@ -39,15 +39,7 @@ protected:
         StandAt(there.ToWorld({1.3f, 0, -0.5f}), there.ToWorld({0, 1, 0}));
         Use(there.ToWorld({0, 1, 0}), prompt);
         Play(0.5f);
-        ReadExplanation();
-    }
-    void ReadExplanation()
-    {
-        while (player.Sees("How to play"))
-        {
-            player.Press("Return");
-            Play(0.5f);
-        }
+        ReadLessons();
     }
     void GivePresent()
     {
@@ -149,7 +141,7 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
         moment.comesAfter();
         DayNightManager::Instance()->timeOfDay = 17.99f;
         Play(1);
-        ReadExplanation();
+        ReadLessons();
         HearOut();
         WaitUntilTheyAreGone();
     }

@@ -42,12 +42,6 @@ protected:
         return AchievementManager::Instance()->GetSaveData(achievement)->progress;
     }
 
-    template <class Condition> void PlayUntil(const Condition& holds, float seconds)
-    {
-        for (float played = 0; played < seconds && !holds(); played += 0.1f)
-            Play(0.1f);
-        EXPECT_TRUE(holds());
-    }
     void ExpectHeLeaves()
     {
         PlayUntil([this] { return !Find(); }, 20);
@@ -133,8 +127,7 @@ TEST_F(Thieves, GoHomeWhateverTheyDoWhenTheirTimeIsOver)
         else
             Use(sign, "Close the canteen");
         Play(1);
-        for (; player.Sees("How to play"); Play(0.5f))  // it is her first night
-            player.Press("Return");
+        ReadLessons();  // it is her first night
         ExpectHeLeaves();
         EXPECT_EQ(stand->stockAmount < stockBefore, act == Runs);
     }

@@ -22,11 +22,7 @@ protected:
         StandAt(World::FindObject(ghost)->ToWorld({2, 0, 6}), PlaceOf(ghost) + glm::vec3(0, 1, 0));
         TakePicture("boo");
         Greet(ghost);
-        while (player.Sees("How to play"))
-        {
-            player.Press("Return");
-            Play(0.5f);
-        }
+        ReadLessons();
     }
     void PromisePaper()
     {

@@ -8,7 +8,7 @@
 #include "game/events/EventBabiNgepet.h"
 #include "game/events/EventManager.h"
 #include "game/ui/popups/PopUpWindow.h"
-#include "tests/PlayerHands.h"
+#include "tests/play/VisitedGame.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -17,7 +17,7 @@
 namespace
 {
 /// The game runs, and nobody plays. Days are short, and somebody comes every few seconds.
-class Unattended : public PlayedGame, public testing::WithParamInterface<const char*>
+class Unattended : public VisitedGame, public testing::WithParamInterface<const char*>
 {
 protected:
     static void OpenTheCanteen()
@@ -38,21 +38,10 @@ protected:
         PopUpWindow::CloseAll();
     }
 
-    /// Those who shall come by now, unless they are there.
     static void LetSomebodyCome()
     {
-        EventManager& events = *EventManager::Instance();
-        for (const EventGroup& group : events.GetGroups())
-            if (EventBaseClass* const next =
-                    group.eventList.empty() ? nullptr : Chance::OneOf(group.eventList).eventClass.Get();
-                next && !IsOn(group) && next->CanExecuteEvent())
-                events.Begin(*next);
-    }
-    static bool IsOn(const EventGroup& group)
-    {
-        const auto& active = EventManager::Instance()->GetActiveEvents();
-        return std::ranges::any_of(group.eventList, [&](const EventData& event)
-                                   { return std::ranges::count(active, event.eventClass) > 0; });
+        for (const EventGroup& group : EventManager::Instance()->GetGroups())
+            LetOneOfThemCome(group);
     }
 
     /// But for the pig, which waits until somebody finds it.

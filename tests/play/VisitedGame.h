@@ -1,7 +1,12 @@
 #pragma once
+#include "engine/base/Chance.h"
+#include "game/events/EventBaseClass.h"
+#include "game/events/EventManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 /// People who come by while the player works.
 class VisitedGame : public PlayedGame
@@ -16,17 +21,42 @@ protected:
         Play(0.5f);
     }
 
+    /// At most so many seconds.
+    template <class Condition> void PlayUntil(const Condition& holds, float seconds = 60)
+    {
+        for (float played = 0; played < seconds && !holds(); played += 0.1f)
+            Play(0.1f);
+        EXPECT_TRUE(holds());
+    }
+
+    /// As if chance had brought them, unless one of them is there already.
+    static void LetOneOfThemCome(const EventGroup& group)
+    {
+        EventManager& events = *EventManager::Instance();
+        const auto isThere = [&events](const EventData& event)
+        { return std::ranges::count(events.GetActiveEvents(), event.eventClass) > 0; };
+        if (group.eventList.empty() || std::ranges::any_of(group.eventList, isThere))
+            return;
+        if (EventBaseClass& next = *Chance::OneOf(group.eventList).eventClass; next.CanExecuteEvent())
+            events.Begin(next);
+    }
+
     /// Until they stand where they wait.
     void Await(const std::string& person)
     {
-        for (int second = 0; second < 60 && !IsWaiting(person); ++second)
-            Play(1);
-        EXPECT_TRUE(IsWaiting(person));
+        PlayUntil([&person] { return IsWaiting(person); });
     }
     static bool IsWaiting(const std::string& person)
     {
         const SceneObject* const there = World::FindObject(person);
         return there && there->GetComponent<NPCControllerScript>()->IsInteractionShown();
+    }
+
+    /// What is explained when it happens for the first time.
+    void ReadLessons()
+    {
+        for (; player.Sees("How to play"); Play(0.5f))
+            player.Press("Return");
     }
     void Give(const std::string& person, const std::string& item)
     {

@@ -79,8 +79,33 @@ void Mixer::Render(float* stereo, int frames)
     std::transform(stereo, stereo + 2 * frames, stereo, KeepBelowOne);
 }
 
+bool Mixer::IsPaused(const Part& part, const Mix& mix)
+{
+    return part.settings.isPaused || (part.settings.pausesWithGame && mix.isGamePaused);
+}
+
+/// What is left of the music that is everywhere: nothing beside a piano that plays, for two tunes at once are none.
+float Mixer::GetBackgroundMusic(const Mix& mix) const
+{
+    constexpr float Drowning = 1.5f;
+    float loudest = 0;
+    for (size_t i = 0; i < MostVoices; ++i)
+    {
+        const Part& part = mix.parts[i];
+        const bool isPlaying = part.voice != ended[i] && !part.isStopped && !IsPaused(part, mix);
+        if (!isPlaying || part.sound->group != SoundGroup::Music || part.settings.spatialShare <= 0)
+            continue;
+        const glm::vec2 ears = EarVolumes(part.settings, mix.listener);
+        loudest = std::max({loudest, ears.x, ears.y});
+    }
+    return std::max(1 - loudest / Drowning, 0.0f);
+}
+
 void Mixer::PlayAll(const Mix& mix, float* stereo, int frames)
 {
+    constexpr float SecondsToFade = 0.7f;
+    const float change = static_cast<float>(frames) / (SecondsToFade * SampleRate);
+    backgroundMusic += std::clamp(GetBackgroundMusic(mix) - backgroundMusic, -change, change);
     for (size_t i = 0; i < MostVoices; ++i)
     {
         const Part& part = mix.parts[i];
@@ -98,15 +123,17 @@ void Mixer::PlayAll(const Mix& mix, float* stereo, int frames)
 bool Mixer::PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames)
 {
     const VoiceSettings& settings = part.settings;
-    const bool isPaused = settings.isPaused || (settings.pausesWithGame && mix.isGamePaused);
-    const bool isFadingOut = isPaused || part.isStopped;
+    const bool isFadingOut = part.isStopped || IsPaused(part, mix);
     if (isFadingOut && (!stereo || voice.IsSilent()))
         return !part.isStopped;
     if (stereo && !part.sound->IsMade())
         return !part.isStopped;
 
     const auto volumeOf = [&](SoundGroup group) { return mix.groupVolumes[static_cast<size_t>(group)]; };
-    const float volume = isFadingOut ? 0 : volumeOf(SoundGroup::Master) * volumeOf(part.sound->group);
+    const bool isBackgroundMusic = part.sound->group == SoundGroup::Music && settings.spatialShare <= 0;
+    const float volume = isFadingOut ? 0
+                                     : volumeOf(SoundGroup::Master) * volumeOf(part.sound->group)
+                                           * (isBackgroundMusic ? backgroundMusic : 1);
     return voice.Play(*part.sound, std::max(part.pitch * settings.pitch, 0.0f), settings.loops,
                       EarVolumes(settings, mix.listener) * volume, stereo, frames);
 }

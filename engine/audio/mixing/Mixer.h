@@ -49,6 +49,8 @@ private:
         std::array<Part, MostVoices> parts;  // voice n is always at n % MostVoices
     };
     bool IsThere(VoiceId voice) const;
+    static bool IsPaused(const Part& part, const Mix& mix);
+    float GetBackgroundMusic(const Mix& mix) const;
     void PlayAll(const Mix& mix, float* stereo, int frames);
     bool PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames);
 
@@ -58,6 +60,7 @@ private:
 
     // What the sound card's thread knows, and tells of it.
     std::array<Voice, MostVoices> voices;
+    float backgroundMusic = 1;                           // its volume, which changes slowly
     std::array<std::atomic<VoiceId>, MostVoices> ended;  // the last one there that is over
     std::array<std::atomic<float>, MostVoices> seconds;
 };

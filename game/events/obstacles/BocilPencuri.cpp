@@ -9,7 +9,6 @@
 #include "engine/tween/Tween.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/events/obstacles/NPCObstacleCanvas.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -20,7 +19,7 @@ DESCRIBE(BocilPencuri)
 {
     ObstacleKid::Describe(description);
     FIELDS(sneakSpeed, runSpeed, runSpeedMult, listeningDuration, stealingDuration, usePercentage, percentage,
-           minAmount, maxAmount, tune, loot, canvas);
+           minAmount, maxAmount, tune, loot, scaredPanel);
 }
 
 void BocilPencuri::OnCreated()
@@ -108,7 +107,7 @@ void BocilPencuri::ReturnStock()
     const StealedStock returned = std::exchange(stolenStock, {});
     returned.stand->AddStock(returned.amount);
     loot->SetActive(false);
-    canvas->SetScared();
+    scaredPanel->SetActive(true);
 }
 
 void BocilPencuri::RunAway()

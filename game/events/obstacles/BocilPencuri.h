@@ -3,7 +3,6 @@
 #include "game/events/obstacles/ObstacleKid.h"
 
 class AudioSource;
-class NPCObstacleCanvas;
 class Routine;
 class RunningRoutine;
 class StandScript;
@@ -47,8 +46,8 @@ private:
     float percentage = 0;
     int minAmount = 1, maxAmount = 2;
     std::vector<SoundName> tune;
-    Ref<SceneObject> loot;  // to be seen while he has some
-    Ref<NPCObstacleCanvas> canvas;
+    Ref<SceneObject> loot;         // to be seen while he has some
+    Ref<SceneObject> scaredPanel;  // when he has been caught with it
 
     struct StealedStock
     {

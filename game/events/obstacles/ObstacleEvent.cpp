@@ -14,17 +14,11 @@ DESCRIBE(ObstacleEvent)
     FIELDS(SpawnPos, type, achievements);
 }
 
-void ObstacleEvent::Initialize()
-{
-    EventBaseClass::Initialize();
-    isCounted = false;
-}
+void ObstacleEvent::Initialize() { isCounted = false; }
 
 ObstacleKid& ObstacleEvent::Spawn(const SceneObject& original, const SceneObject& at)
 {
-    SceneObject* const came =
-        World::Instantiate(original, {.parent = object, .position = at.GetPosition(), .rotation = at.GetRotation()});
-    auto& kid = *came->GetComponent<ObstacleKid>();
+    auto& kid = *Bring(original, at).GetComponent<ObstacleKid>();
     kid.Spawned(*this, at);
     spawnedNPCs.push_back(&kid);
     return kid;
@@ -45,10 +39,4 @@ void ObstacleEvent::DespawnNPC(ObstacleKid& kid)
     World::Destroy(kid.object);
     if (spawnedNPCs.empty())
         EventCleared();
-}
-
-void ObstacleEvent::EventCleared()
-{
-    eventActive = false;
-    EventBaseClass::EventCleared();
 }

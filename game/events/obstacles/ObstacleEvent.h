@@ -17,7 +17,6 @@ public:
     void Describe(Description& description) override;
     bool IsComplete() const override { return EventBaseClass::IsComplete() && !SpawnPos.empty(); }
     void Initialize() override;
-    void EventCleared() override;
 
     PetObstacleType GetType() const { return type; }
     const std::vector<Ref<ObstacleKid>>& GetSpawnedNPC() const { return spawnedNPCs; }  // who is still there
@@ -26,7 +25,7 @@ public:
     void DespawnNPC(ObstacleKid& kid);
 
 protected:
-    ObstacleKid& Spawn(const SceneObject& at) { return Spawn(*GetRandomNPCTemplate(), at); }
+    ObstacleKid& Spawn(const SceneObject& at) { return Spawn(GetRandomNPCTemplate(), at); }
     ObstacleKid& Spawn(const SceneObject& original, const SceneObject& at);
 
     std::vector<Ref<SceneObject>> SpawnPos;

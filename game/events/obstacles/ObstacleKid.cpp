@@ -2,12 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/ObstacleEvent.h"
-
-#include <glm/glm.hpp>
 
 DESCRIBE(ObstacleKid) { FIELDS(punchNeeded, hitAudioID); }
 
@@ -25,15 +22,8 @@ void ObstacleKid::Spawned(ObstacleEvent& event, const SceneObject& from)
 
 void ObstacleKid::OnFrame()
 {
-    if (isLeaving && HasArrived() && (IsHome() || !Camera::IsInView(object->GetPosition())))
+    if (isLeaving && HasArrived() && EventBaseClass::MayVanish(*object, *spawnPoint))
         ownerEvent->DespawnNPC(*this);
-}
-
-/// Else something is in the way.
-bool ObstacleKid::IsHome() const
-{
-    constexpr float near = 1.5f;
-    return glm::distance(object->GetPosition(), spawnPoint->GetPosition()) < near;
 }
 
 void ObstacleKid::WalkTo(const SceneObject& place, float speed)

@@ -35,8 +35,6 @@ protected:
     NavAgent* agent = nullptr;
 
 private:
-    bool IsHome() const;
-
     int punchNeeded = 3;
     std::string hitAudioID = "ThiefDipukul";
 

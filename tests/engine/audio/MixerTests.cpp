@@ -116,6 +116,20 @@ TEST_F(Mixing, GroupsHaveVolumes)
     EXPECT_EQ(Hear(0.1f).x, 0);
 }
 
+TEST_F(Mixing, MusicFromAPlaceDrownsTheMusicThatIsEverywhere)
+{
+    mixer.Play(Level(0.5f, 20, SoundGroup::Music));
+    mixer.Play(Level(0.1f, 20));
+    const VoiceId piano = mixer.Play(Level(0.2f, 20, SoundGroup::Music), {.volume = 2, .spatialShare = 1, .reach = 10});
+    EXPECT_NEAR(Hear(1).x, 0.5f, 0.001f);  // the piano and the effect
+    mixer.Find(piano)->place = {0, 0, 11};
+    EXPECT_NEAR(Hear(1).x, 0.6f, 0.001f);
+    mixer.Find(piano)->place = {};
+    Hear(1);
+    mixer.Stop(piano);
+    EXPECT_NEAR(Hear(1).x, 0.6f, 0.001f);
+}
+
 /// Whether somebody hears it or not, time passes alike.
 TEST_F(Mixing, PitchChangesTheSpeedAndLoopsGoOn)
 {

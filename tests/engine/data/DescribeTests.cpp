@@ -125,6 +125,16 @@ TEST(Describe, WhatDoesNotFitLeavesTheRestAsItIs)
     }
 }
 
+/// So a template has all that the one below it has, and says only what differs.
+TEST(Describe, ARecordOfNamesAddsToWhatIsThere)
+{
+    KitchenRecord record;
+    record.notes = {{"door", "open"}, {"stove", "off"}};
+    FromJson(record, R"({"notes": {"stove": "on", "window": "shut"}})");
+    EXPECT_EQ(record.notes,
+              (std::map<std::string, std::string>{{"door", "open"}, {"stove", "on"}, {"window", "shut"}}));
+}
+
 TEST(Describe, WhatIsStoredIsReadAsFarAsItFits)
 {
     const struct
