@@ -5,6 +5,7 @@
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventManager.h"
 #include "game/services/achievements/AchievementManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/play/VisitedGame.h"
 
 #include <cmath>
@@ -26,6 +27,7 @@ protected:
     void Come(const std::string& eventID)
     {
         OfflineDataManager::Instance()->currTime = 9;
+        OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::NonjokPelanggan);  // a guest may be in her way
         ComeIn("Canteen", eventID);
         name = eventID == "tuyul" ? "Tuyul/Tuyul" : "Thief/Thief";
         stand = StandManager::Instance()->GetStand("stand-gorengan");  // where else is anything to steal?
@@ -103,6 +105,17 @@ TEST_F(Thieves, WhoAreStoppedBeforeTheStandHaveNothingToGiveBack)
     EXPECT_EQ(GetProgress("achievement-thief-1"), 0);
     ExpectHeLeaves();
     EXPECT_EQ(stand->stockAmount, stockBefore);
+}
+
+TEST_F(Thieves, FindNothingAtAnEmptyStand)
+{
+    Come("pencuri");
+    stand->stockAmount = 0;
+    HurryToStand();
+    PlayUntil([this] { return Does(Runs); }, 10);
+    Play(1);
+    EXPECT_FALSE(HasLoot());
+    EXPECT_FALSE(player.Sees("A thief took your stock!"));
 }
 
 TEST_F(Thieves, GoHomeWhateverTheyDoWhenTheirTimeIsOver)

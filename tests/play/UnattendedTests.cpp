@@ -101,7 +101,8 @@ TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
     }
     SendAllHome();
     EXPECT_EQ(CountObjects(), before);
-    EXPECT_LT(MemoryUse::Read().used, usedAtFirst + 1'000'000);
+    const std::size_t growth = given ? 20'000'000 : 1'000'000;  // for floors that were baked before; some are kept
+    EXPECT_LT(MemoryUse::Read().used, usedAtFirst + growth);
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 

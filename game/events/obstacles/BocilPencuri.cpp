@@ -82,7 +82,8 @@ void BocilPencuri::StealStock(StandScript& stand)
     stolenStock = {&stand, GetLoot(stand.stockAmount)};
     stand.AddStock(-stolenStock.amount);
     loot->SetActive(stolenStock.amount > 0);
-    PopupTextManager::Instance()->ShowTopPopUp("stock-stealed");
+    if (stolenStock.amount > 0)
+        PopupTextManager::Instance()->ShowTopPopUp("stock-stealed");
     AudioManager::Instance()->PlaySFX("ThiefAmbilBarang");
 }
 
