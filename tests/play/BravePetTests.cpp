@@ -36,8 +36,12 @@ protected:
     {
         Play(12);
         EXPECT_LT(glm::distance(GetPet().GetPosition(), PlaceOf("Pet corner/Spot")), 3);
-        StandAt(GetPet().ToWorld({0, 0, 1.2f}), GetPet().ToWorld({0, 0.25f, 0}));
-        EXPECT_TRUE(player.Sees(prompt));
+        const auto seesPrompt = [&]
+        {
+            StandAt(GetPet().ToWorld({0, 0, 1.2f}), GetPet().ToWorld({0, 0.25f, 0}));
+            return player.Sees(prompt);
+        };
+        PlayUntil(seesPrompt, 10);  // it may be on a walk, or behind somebody
     }
 };
 

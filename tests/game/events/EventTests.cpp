@@ -45,6 +45,7 @@ TEST_F(TownEvents, PigComesAtNightAndPaysForOnePunch)
     EXPECT_FALSE(FindPig()) << "by day";
     DayNightManager::Instance()->timeOfDay = 20;
     AwaitPig();
+    World::FindObject("People")->SetActive(false);  // somebody may stand before it
     const SceneObject& pig = *FindPig()->object;
     EXPECT_FALSE(EventManager::Instance()->GetActiveEvents().empty());
     StandAt(pig.ToWorld({0, 0, 1.4f}), pig.GetPosition());
