@@ -30,4 +30,5 @@ private:
     Ref<Particles> kappaSpawnParticle, kappaDespawnParticle;
     Ref<Particles> splash;      // where something falls in
     Ref<SceneObject> sleeping;  // what one hears of him by day
+    bool swallows = false;
 };
