@@ -35,6 +35,11 @@ static std::string PriceOf(const ItemPrice& price)
     return CurrencyFormat::FormatCurrency(price.GetBuyPrice(), price.moneyType, /*abbreviate*/ false);
 }
 
+static bool WaitsForWages(const StandScript& stand)
+{
+    return stand.isStaffUnlocked && stand.IsUnlocked() && stand.staffRemainingDur <= 0;
+}
+
 /// The first one that she can do something with: in the lessons there is only one.
 static Ref<StandScript> FindForSale()
 {
@@ -56,7 +61,11 @@ static void PrepareNextTiers()
 void UIBlueprintScript::OnEnabled()
 {
     PrepareNextTiers();
-    if (!selectedStand || !UIBlueprintStandInfo::GetObstacle(*selectedStand).empty())
+    const auto& stands = StandManager::Instance()->standsList;
+    const auto unpaid = std::ranges::find_if(stands, WaitsForWages, &Ref<StandScript>::operator*);
+    if (unpaid != stands.end())
+        selectedStand = *unpaid;
+    else if (!selectedStand || !UIBlueprintStandInfo::GetObstacle(*selectedStand).empty())
         selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);
@@ -89,7 +98,7 @@ void UIBlueprintScript::RefreshStands()
     const auto getState = [](const StandScript& stand)
     {
         if (stand.IsUnlocked())
-            return "<text=plan-level> " + std::to_string(stand.currTier + 1);
+            return (WaitsForWages(stand) ? "💤 " : "") + ("<text=plan-level> " + std::to_string(stand.currTier + 1));
         const bool isForSale = UIBlueprintStandInfo::GetObstacle(stand).empty();
         return isForSale ? CurrencyFormat::FormatNumber(stand.GetNextTier().upgradePrice.GetBuyPrice()) : "🔒";
     };

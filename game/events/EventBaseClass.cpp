@@ -13,6 +13,7 @@ DESCRIBE(EventBaseClass) { FIELDS(eventID, NPCTemplates); }
 void EventBaseClass::EventCleared()
 {
     loadedEventData.clear();
+    isThereAlready = false;
     EventManager::Instance()->EventCleared(*this);
 }
 

@@ -8,6 +8,7 @@ public:
     void Describe(Description& description) override;
 
     std::string eventID;
+    bool isThereAlready = false;  // whoever comes has come before the player did
 
     const std::string& GetVisitor() const;  // who comes; several events may bring the same person
     virtual bool IsComplete() const { return !NPCTemplates.empty(); }  // its data has all that it needs

@@ -79,6 +79,8 @@ bool EventManager::IsCanteenReady()
            && !EventObstacleManager::IsBerantemActive();
 }
 
+bool EventManager::HasBegun() const { return QuestManager::Instance()->IsCompletedQuestClaimed(beginsAfter); }
+
 /// Nobody disturbs a talk, a film or a game.
 bool EventManager::HasTime() const
 {
@@ -102,7 +104,7 @@ bool EventManager::HasActiveEvent(const EventGroup& group) const
 
 void EventManager::OnFrame()
 {
-    if (!isLoaded || !QuestManager::Instance()->IsCompletedQuestClaimed(beginsAfter))
+    if (!isLoaded || !HasBegun())
         return;
     secondsLeftAlone -= Time::Delta();
     for (EventGroup& group : eventGroup)
@@ -112,13 +114,20 @@ void EventManager::OnFrame()
         group.timer -= Time::Delta();
         if (group.timer > 0 || !HasTime())
             continue;
-        group.timer = group.interval;
-        if (EventBaseClass* const event = group.Draw(); event && event->CanExecuteEvent())
-        {
-            group.lastVisitor = event->GetVisitor();
-            Begin(*event);
-        }
+        BeginNext(group, /*isThereAlready*/ false);
     }
+}
+
+/// If anybody comes.
+void EventManager::BeginNext(EventGroup& group, bool isThereAlready)
+{
+    group.timer = group.interval;
+    EventBaseClass* const event = group.Draw();
+    if (!event || !event->CanExecuteEvent())
+        return;
+    group.lastVisitor = event->GetVisitor();
+    event->isThereAlready = isThereAlready;
+    Begin(*event);
 }
 
 void EventManager::Begin(EventBaseClass& event)
@@ -169,6 +178,9 @@ void EventManager::ReadSave(OfflineDataManager& save)
                     event.eventClass->LoadEventPropertyData(line);
                     Begin(*event.eventClass);
                 }
+        // who passes by meets them on her way, and not behind her back
+        if (group.checkSpawnEventAtStart && HasBegun() && IsOpen(group) && !HasActiveEvent(group))
+            BeginNext(group, /*isThereAlready*/ true);
     }
     isLoaded = true;
 }

@@ -67,9 +67,11 @@ protected:
     void OnFrame() override;
 
 private:
+    bool HasBegun() const;
     bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
+    void BeginNext(EventGroup& group, bool isThereAlready);
     void OnNightStarted() { FinishAllEvent(EventAvailableTime::DayOnly); }
     void OnDayStarted() { FinishAllEvent(EventAvailableTime::NightOnly); }
 

@@ -23,7 +23,7 @@ void EventNembak::Initialize()
     VisitEvent::Initialize();
     const auto& [cewePos, cowoPos] = nembakCowoCeweRandomPos[visit.idlePos];
     const SceneObject& entrance = *Chance::OneOf(spawnPos);
-    const SceneObject& from = isBack ? *cewePos : entrance;
+    const SceneObject& from = isThereAlready ? *cewePos : entrance;
     spawnedCewe = Bring(*nembakCeweTemplate, from).GetComponent<NembakCeweNPCScript>();
     auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();
     spawnedCewe->Spawned(cowo, entrance, *cewePos);

@@ -18,7 +18,8 @@
 
 DESCRIBE(KappaSystem)
 {
-    FIELDS(requiredItems, kappaSpawnChance, kappaNPC, kappaSpawnParticle, kappaDespawnParticle, splash, sleeping);
+    FIELDS(requiredItems, kappaSpawnChance, kappaNPC, kappaSpawnParticle, kappaDespawnParticle, splash, sleeping,
+           hungry);
     OPERATION(DespawnKappa);
 }
 
@@ -26,20 +27,25 @@ void KappaSystem::OnStarted()
 {
     DayNightManager& clock = *DayNightManager::Instance();
     clock.OnDayStartEvent.Add(this, &KappaSystem::OnDayStarted);
-    clock.OnNightStartEvent.Add(this, &KappaSystem::OnNightStarted);
-    sleeping->SetActive(clock.GetTimeDay() == DayPhase::Day);
+    clock.OnNightStartEvent.Add(this, &KappaSystem::ShowWhatHeDoes);
+    ShowWhatHeDoes();
     constexpr float untilAllIsStill = 2;  // what was in the air when the player left can be fetched by diving
     CallLater(this, untilAllIsStill, [this] { swallows = true; });
 }
 
+void KappaSystem::ShowWhatHeDoes()
+{
+    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    sleeping->SetActive(isDay);
+    hungry->SetActive(!isDay && !kappaNPC->object->IsActive());
+}
+
 void KappaSystem::OnDayStarted()
 {
-    sleeping->SetActive(true);
+    ShowWhatHeDoes();
     if (kappaNPC->object->IsActive())
         kappaNPC->GoToBed();
 }
-
-void KappaSystem::OnNightStarted() { sleeping->SetActive(false); }
 
 /// Not what was put there, or has been lying there since the player was here last.
 static bool Falls(const PickablesScript& thing)
@@ -82,10 +88,12 @@ void KappaSystem::SpawnKappa()
     kappaNPC->object->SetActive(true);
     kappaSpawnParticle->Play();
     AudioManager::Instance()->PlaySFX("KappaSpawned");
+    ShowWhatHeDoes();
 }
 
 void KappaSystem::DespawnKappa()
 {
     kappaNPC->object->SetActive(false);
     kappaDespawnParticle->Play();
+    ShowWhatHeDoes();
 }

@@ -20,7 +20,7 @@ protected:
 
 private:
     void OnDayStarted();
-    void OnNightStarted();
+    void ShowWhatHeDoes();
     void Swallow(PickablesScript& thing);
     void SpawnKappa();
 
@@ -28,7 +28,7 @@ private:
     float kappaSpawnChance = 50;                  // ... now and then: percent
     Ref<NPCKappa> kappaNPC;
     Ref<Particles> kappaSpawnParticle, kappaDespawnParticle;
-    Ref<Particles> splash;      // where something falls in
-    Ref<SceneObject> sleeping;  // what one hears of him by day
+    Ref<Particles> splash;              // where something falls in
+    Ref<SceneObject> sleeping, hungry;  // what one notices of him by day, and at night until he comes up
     bool swallows = false;
 };

@@ -41,13 +41,13 @@ void NPCEventBaseClass::OnCreated()
     canvas = object->GetComponentInChildren<NPCEventCanvas>(/*alsoInactive*/ true);
 }
 
-void NPCEventBaseClass::Come(bool isBack)
+void NPCEventBaseClass::Come(bool isThereAlready)
 {
     ChooseLook();
     ShowGifts();
     controller->MoveToTarget(ownerEvent->GetIdlePoint(),
                              {.appearsThere = false, .onArrive = {this, &NPCEventBaseClass::Wait}});
-    if (!isBack)
+    if (!isThereAlready)
         return;
     controller->ArriveNow();
     constexpr float untilAllIsPlaced = 0.5f;  // seconds
@@ -141,6 +141,8 @@ static std::string GetCounter(const Visit& visit)
 void NPCEventBaseClass::AwaitGift()
 {
     NPCQuestUtility& triggers = *controller->questUtility;
+    triggers.mapIcon->object->SetActive(true);  // she may have to go far for it
+    triggers.mapIcon->SetMiniQuestOnProgress();
     if (const BuildItem* const item = ownerEvent->GetItem())
     {
         triggers.giveItemInteraction->requiredItems = {item};

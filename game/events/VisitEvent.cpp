@@ -5,6 +5,7 @@
 #include "game/core/RangeRandom.h"
 #include "game/core/items/BuildItem.h"
 #include "game/events/NPCEventBaseClass.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 
 #include <algorithm>
@@ -30,12 +31,22 @@ static int ChooseReward(const std::vector<RewardDropData>& rows)
     return rows.empty() ? -1 : static_cast<int>(&Chance::OneByShare(rows, GetShare) - rows.data());
 }
 
+/// In turn: nobody tells her the same twice running.
+int VisitEvent::ChooseTalk() const
+{
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    const std::vector<std::string> last = save.LoadSceneActiveEvents(eventID);  // of this run, as if it was a scene
+    const int talk = last.empty() ? ChooseFrom(talks) : (std::stoi(last.front()) + 1) % static_cast<int>(talks.size());
+    save.SaveSceneActiveEvents(eventID, {std::to_string(talk)});
+    return talk;
+}
+
 void VisitEvent::Plan()
 {
     visit = {.stage = VisitStage::Asks,
              .spawnPos = ChooseFrom(spawnPos),
              .idlePos = ChooseFrom(idlePos),
-             .talk = ChooseFrom(talks),
+             .talk = ChooseTalk(),
              .wish = prices.empty() ? ChooseFrom(items) : ChooseFrom(prices),
              .amount = prices.empty() ? RangeRandom::RandomInt(amountValue + glm::vec2(0, 1)) : 1,
              .reward = ChooseReward(rewardList)};
@@ -59,11 +70,12 @@ bool VisitEvent::IsComplete() const
 
 void VisitEvent::Initialize()
 {
-    isBack = Recall();
+    const bool isBack = Recall();
+    isThereAlready |= isBack;
     if (!isBack)
         Plan();
     spawnedNPC = Bring(GetRandomNPCTemplate(), GetSpawnPoint()).GetComponent<NPCEventBaseClass>();
-    spawnedNPC->Come(isBack);
+    spawnedNPC->Come(isThereAlready);
 }
 
 void VisitEvent::FinishEvent()

@@ -53,9 +53,9 @@ public:
 protected:
     std::vector<Ref<SceneObject>> spawnPos, idlePos;
     Ref<NPCEventBaseClass> spawnedNPC;
-    bool isBack = false;  // whoever has been here before
 
 private:
+    int ChooseTalk() const;
     void Plan();
     bool Recall();
 

@@ -140,12 +140,15 @@ void QuestManager::LeveledUpCheckQuest(int level)
 
     const auto isNewInJournal = [level](const JournalEntry& entry)
     { return entry.status == QuestCardStatus::Upcoming && entry.data->quest->minLevelRequirement == level; };
-    const bool isAnyNew = std::ranges::any_of(SortForJournal(questDatas), isNewInJournal);
+    const std::vector<JournalEntry> journal = SortForJournal(questDatas);
+    const auto firstNew = std::ranges::find_if(journal, isNewInJournal);
     const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
     const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
-    if (isAnyNew && !isInCutscene)
-        UIUtilityManager::Instance()->ShowPopUpWindow(
-            {.contents = {{.contentStringID = "leveled_up_new_quest_notice"}}, .lockInputAndPauseGame = true});
+    if (firstNew == journal.end() || isInCutscene)
+        return;
+    const PopUpWindowContent page{.contentStringID = "leveled_up_new_quest_notice",
+                                  .image = firstNew->data->quest->IconQuest};
+    UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {page}, .lockInputAndPauseGame = true});
 }
 
 void QuestManager::CheckClearAllQuestMarker()

@@ -42,10 +42,10 @@ DESCRIBE(StoryCh0SceneInstance)
 {
     BaseStorySceneInstance::Describe(description);
     FIELDS(arrow, sari, guru, q1StandTarget, q1CustSpawnPos, q1Customer, q3Litter, q3LitterPos, q3Bin, q6Mixer, q6Plug,
-           q11Stand, q11Fruit, q11StandPos, q12Chair, q12Gate, q13Corner, q13Customer, q13School, q14Guru, q14Aside,
-           objectsAfterQ4, objectsAfterQ7, interactionOpenCloseBrelline, tutorialQ1PopUpContent, tutorialQ3PopUpContent,
-           tutorialQ4PopUpContent, tutorialQ7PopUpContent, tutorialQ9PopUpContent, tutorialQ10PopUpContent,
-           tutorialQ12PopUpContent);
+           q11Stand, q11Fruit, q11StandPos, q12Chair, q12Gate, q13Corner, q13Customer, q13School, q14Guru, q14StandPos,
+           q14Aside, objectsAfterQ4, objectsAfterQ7, interactionOpenCloseBrelline, tutorialQ1PopUpContent,
+           tutorialQ3PopUpContent, tutorialQ4PopUpContent, tutorialQ7PopUpContent, tutorialQ9PopUpContent,
+           tutorialQ10PopUpContent, tutorialQ12PopUpContent);
     OPERATION(Q1SpawnCustomer);
     OPERATION(Q3DropLitter);
     OPERATION(ShowPopUpQ4);
@@ -96,8 +96,8 @@ void StoryCh0SceneInstance::ShowLesson(const std::vector<PopUpWindowContent>& pa
 
 void StoryCh0SceneInstance::ShowPopUpQ9()
 {
-    ShowLesson(tutorialQ9PopUpContent);
-    OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::PickupKursi);  // it says the same
+    CallLater(this, 2, [this] { ShowLesson(tutorialQ9PopUpContent); });  // she looks first what has crashed
+    OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::PickupKursi);    // it says the same
 }
 
 void StoryCh0SceneInstance::ShowPopUpQ12()
@@ -340,7 +340,9 @@ void StoryCh0SceneInstance::Q13EndLessons()
 Routine StoryCh0SceneInstance::BringGuru(QuestID quest)
 {
     const auto isDay = [] { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; };
-    co_await Seconds(20);
+    co_await Seconds(7);  // she watches the whole school come
+    arrow->PointAt(q14StandPos);
+    co_await Seconds(13);
     while (!HasFood(customer))
     {
         co_await Until(isDay);

@@ -74,7 +74,7 @@ private:
     const SceneObject* q13Customer = nullptr;
     Ref<SchoolDay> q13School;
     const SceneObject* q14Guru = nullptr;
-    Ref<SceneObject> q14Aside;
+    Ref<SceneObject> q14StandPos, q14Aside;
 
     ObjectsActivateDeactivateAfterQuest objectsAfterQ4, objectsAfterQ7;
     Ref<OnTriggerOpenCloseBrelline> interactionOpenCloseBrelline;

@@ -1,5 +1,8 @@
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Plate.h"
 #include "game/core/GameManager.h"
+#include "game/npcs/NPCControllerScript.h"
 #include "game/player/input/TouchButton.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/BossFight.h"
@@ -81,6 +84,41 @@ TEST_F(TownOnPhone, ShowsBetweenHerThumbsWhomSheFights)
             }
         World::Destroy(there);
     }
+}
+
+/// Even if she has something in her hand, which brings more buttons.
+TEST_F(TownOnPhone, ShowsBesideHerThumbsWhatVisitorsWish)
+{
+    OfflineDataManager::Instance()->oneTimePopUpShown = {static_cast<int>(OneTimePopUpType::Events)};
+    OfflineDataManager::Instance()->isBrellineOpen = true;
+    OfflineDataManager::Instance()->SaveSceneActiveEvents("Canteen", {"pet-food"});
+    LoadScene("Canteen");
+    Play(0.5f);
+    World::FindObject("People")->SetActive(false);
+    const SceneObject& pupil = *World::FindObject("murid-hewan");
+    pupil.GetComponent<NPCControllerScript>()->ArriveNow();
+    StandAt(pupil.ToWorld({0, 0, 1.4f}), pupil.ToWorld({0, 1, 0}));
+    Tap("Ngobrol");
+    while (player.Sees("Lewati"))
+        Tap(player.Sees("Answers") ? "1" : "Anywhere");
+    Hold("item-pet-food");
+    Play(1);
+
+    const Canvas& wish = *pupil.FindChild("Wish")->GetComponent<Canvas>();
+    const auto toPixel = [&](vec2 corner)
+    {
+        const vec3 place = wish.GetBoardPlace() * glm::vec4(corner, 0, 1);
+        return vec2(Camera::GetActive()->ToPicture(place)) * vec2(Screens::GetPixels());
+    };
+    const vec2 low = toPixel({0, wish.size.y}), high = toPixel({wish.size.x, 0});
+    for (const TouchButton* button : World::FindAll<TouchButton>())
+    {
+        const vec2 middle = button->object->GetPosition(), half = button->GetSize() / 2.0f;
+        EXPECT_TRUE(any(lessThan(middle + half, low)) || any(greaterThan(middle - half, high)))
+            << button->object->name << " covers the wish";
+    }
+    Tap("Kasih");
+    EXPECT_FALSE(HoldsSomething());
 }
 
 TEST_F(TownOnPhone, LetsHerOutOfFilmsAndScreens)

@@ -99,6 +99,16 @@ TEST_F(Plan, StandsAreOpenedWithAGamepadWhenTheCanteenIsKnownWellEnough)
     EXPECT_EQ(GetMoney(), 0);
 }
 
+TEST_F(Plan, OpensWithWhoeverWaitsForWages)
+{
+    EXPECT_FALSE(player.Sees("Pay"));
+    player.Press("Escape");
+    Play(0.3f);
+    GetStand("stand-bakso").staffRemainingDur = 0;
+    OpenPlan();
+    EXPECT_TRUE(player.Sees("Pay"));
+}
+
 TEST_F(Plan, StaffArePaidForAnHourAtMost)
 {
     StandScript& fritters = GetStand("stand-gorengan");

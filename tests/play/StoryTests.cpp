@@ -1,3 +1,4 @@
+#include "engine/render/Camera.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/CustomerScript.h"
 #include "game/canteen/StandManager.h"
@@ -270,7 +271,9 @@ TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     EXPECT_TRUE(IsOver("Story0-13"));
     Play(4);
     TakePicture("13-the-whole-school");
-    EXPECT_GT(World::FindAll<CustomerScript>().size(), 6);
+    const auto school = World::FindAll<CustomerScript>();
+    EXPECT_GT(school.size(), 6);
+    EXPECT_TRUE(Camera::IsInView(school.back()->object->GetPosition()));
 
     ServeUntilTeacherSpeaks();
     TakePicture("14-nine-out-of-ten");

@@ -83,6 +83,7 @@ TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
     if (CustomerSpawnerScript::HasInstance())
         OpenTheCanteen();
     const LogCatcher log;
+    SendAllHome();  // who was there when she came
     std::map<std::string, int> before = CountObjects();
     std::size_t usedAtFirst = 0;
     for (int day = 0; day < days && !HasFailure(); ++day)
