@@ -154,22 +154,27 @@ void EventManager::FinishAllEvent(std::optional<EventAvailableTime> over)
                 event.eventClass->FinishEvent();
 }
 
+/// When somebody comes next, and who came last.
+static void ReadGroup(EventGroup& group, const OfflineDataManager& save)
+{
+    const auto saved = std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
+    if (saved != save.eventTimerList.end())
+        group.timer = std::min(saved->timer, std::max(group.timer, group.interval));
+    if (group.checkSpawnEventAtStart)
+        group.timer = 1;
+    else if (group.timer <= 0)
+        group.timer = group.interval;
+    for (const std::string& visitor : save.LoadSceneActiveEvents(group.eventGroupID))
+        group.lastVisitor = visitor;
+}
+
 void EventManager::ReadSave(OfflineDataManager& save)
 {
     LeaveOutFaulty(eventGroup);
     const std::vector<std::string> lines = save.LoadSceneActiveEvents(World::GetSceneName());
     for (EventGroup& group : eventGroup)
     {
-        const auto saved =
-            std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
-        if (saved != save.eventTimerList.end())
-            group.timer = std::min(saved->timer, std::max(group.timer, group.interval));
-        for (const std::string& visitor : save.LoadSceneActiveEvents(group.eventGroupID))
-            group.lastVisitor = visitor;
-        if (group.checkSpawnEventAtStart)
-            group.timer = 1;
-        else if (group.timer <= 0)
-            group.timer = group.interval;
+        ReadGroup(group, save);
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
                 if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group) && IsOpen(group)

@@ -19,6 +19,7 @@
 #include "game/world/ChildRandomizer.h"
 #include "game/world/MaterialRandomizer.h"
 
+#include <glm/glm.hpp>
 #include <utility>
 
 DESCRIBE(NPCEventBaseClass)

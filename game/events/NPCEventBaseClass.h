@@ -17,8 +17,8 @@ class NPCEventBaseClass : public Component
 public:
     void Describe(Description& description) override;
 
-    void Come(bool isThereAlready);  // on foot, or as if they had been there all along
-    void BackToSpawn();      // when their time is over, but not before they have time
+    void Come(bool isThereAlready);  // or else on foot
+    void BackToSpawn();              // when their time is over, but not before they have time
     void Leave();
     bool isBusy = false;  // with a talk, or something else that nobody interrupts
 

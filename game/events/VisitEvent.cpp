@@ -70,9 +70,9 @@ bool VisitEvent::IsComplete() const
 
 void VisitEvent::Initialize()
 {
-    const bool isBack = Recall();
-    isThereAlready |= isBack;
-    if (!isBack)
+    if (Recall())
+        isThereAlready = true;
+    else
         Plan();
     spawnedNPC = Bring(GetRandomNPCTemplate(), GetSpawnPoint()).GetComponent<NPCEventBaseClass>();
     spawnedNPC->Come(isThereAlready);

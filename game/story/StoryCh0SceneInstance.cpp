@@ -341,7 +341,8 @@ Routine StoryCh0SceneInstance::BringGuru(QuestID quest)
 {
     const auto isDay = [] { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; };
     co_await Seconds(7);  // she watches the whole school come
-    arrow->PointAt(q14StandPos);
+    if (!QuestManager::Instance()->IsCompletedQuestClaimed(quest))
+        arrow->PointAt(q14StandPos);
     co_await Seconds(13);
     while (!HasFood(customer))
     {

@@ -131,4 +131,17 @@ TEST_F(Collector, LeavesWhenHisTimeIsOver)
         EXPECT_FALSE(IsThere());
     }
 }
+
+using StreetVisitors = VisitedGame;
+
+/// Who only passes through would not see somebody come in behind her.
+TEST_F(StreetVisitors, AreThereBeforeThePlayer)
+{
+    for (int visits = 0; visits < 40 && !World::FindObject("kolektor"); ++visits)
+    {
+        LoadScene("Street");
+        PlayFrame();
+    }
+    EXPECT_TRUE(IsWaiting("kolektor"));
+}
 }  // namespace

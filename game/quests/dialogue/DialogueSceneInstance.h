@@ -29,6 +29,7 @@ public:
     void EndAll();                                                         // and those that wait
     void ShowDialogueOptions(const std::vector<DialogueOption>& options);  // when the next line is typed
     void HideDialogueOptions();
+    bool AreOptionsOpen() const;
     void FadeParent(bool isShown, float seconds);  // all of it; lines go on unseen
 
     // For its buttons.
@@ -51,7 +52,6 @@ private:
     void FinishTyping();
     void ShowAnswers(bool isShown);
     void FadeWindow(float opacity, const std::function<void()>& onDone);
-    bool AreOptionsOpen() const;
 
     Ref<Element> window;
     Ref<Control> nextDialogueButton;  // all over the screen

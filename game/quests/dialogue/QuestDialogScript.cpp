@@ -321,17 +321,14 @@ void QuestDialogScript::ChooseDialogueOption(int option)
 /// An offer waits for her answer; if she skips that, she gives the last one, which is a no.
 void QuestDialogScript::SkipCutscene()
 {
+    DialogueSceneInstance& window = *DialogueSceneInstance::Instance();
     for (std::size_t line = 0; isSpeaking && line < cutscene->dialogues.size(); ++line)
     {
         const auto& answers = cutscene->dialogues[currDialogueIndex].options;
-        if (answers.empty())
-            AdvanceCutscene("");
-        else if (!currCalls.isOffer)
-            AdvanceCutscene(answers.front().nextDialogueID);
-        else if (line == 0)
-            AdvanceCutscene(answers.back().nextDialogueID);
-        else
-            return;
+        const bool isOffer = currCalls.isOffer && !answers.empty();
+        if (isOffer && !window.AreOptionsOpen())
+            return window.NextDialogueOrChooseOption();  // which shows the answers
+        AdvanceCutscene(answers.empty() ? "" : (isOffer ? answers.back() : answers.front()).nextDialogueID);
     }
     if (isSpeaking)
         AdvanceCutscene(theEnd);
