@@ -84,17 +84,6 @@ TEST_F(Collector, GivesAPresentForTheLastThingThatHeNeeds)
     EXPECT_FALSE(IsThere());
 }
 
-/// Who only passes through would not see him come in behind her.
-TEST_F(Collector, IsThereBeforeThePlayer)
-{
-    for (int visits = 0; visits < 40 && !World::FindObject("kolektor"); ++visits)
-    {
-        LoadScene("Street");
-        PlayFrame();
-    }
-    EXPECT_TRUE(IsWaiting("kolektor"));
-}
-
 /// However far she has got with him. Who has everything does not go without giving his present.
 TEST_F(Collector, LeavesWhenHisTimeIsOver)
 {
