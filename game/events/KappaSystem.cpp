@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
+#include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
@@ -28,6 +29,8 @@ void KappaSystem::OnStarted()
     clock.OnDayStartEvent.Add(this, &KappaSystem::OnDayStarted);
     clock.OnNightStartEvent.Add(this, &KappaSystem::ShowWhatHeDoes);
     ShowWhatHeDoes();
+    constexpr float untilAllIsStill = 2;  // what was in the air when the player left can be fetched by diving
+    CallLater(this, untilAllIsStill, [this] { swallows = true; });
 }
 
 void KappaSystem::ShowWhatHeDoes()
@@ -57,7 +60,7 @@ void KappaSystem::OnTriggerEnter(Collider& other)
 {
     auto* const thing = other.object->GetComponentInParents<PickablesScript>();
     const bool isKept = !thing || thing->AwaitsDestruction() || thing->isNotDestroyable || !Falls(*thing);
-    if (isKept || kappaNPC->object->IsActive())
+    if (isKept || !swallows || kappaNPC->object->IsActive())
         return;
     const bool isWanted = std::ranges::count(requiredItems, thing->itemToPlace) > 0;
     Swallow(*thing);

@@ -30,4 +30,5 @@ private:
     Ref<Particles> kappaSpawnParticle, kappaDespawnParticle;
     Ref<Particles> splash;              // where something falls in
     Ref<SceneObject> sleeping, hungry;  // what one notices of him by day, and at night until he comes up
+    bool swallows = false;
 };

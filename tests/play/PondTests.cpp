@@ -129,4 +129,17 @@ TEST_F(HungryPond, GivesBackWhatHeHoldsInTheMorningAndComesAgainNextNight)
     Play(2);
     EXPECT_TRUE(IsGuestThere());
 }
+
+TEST_F(HungryPond, KeepsNothingThatIsInTheAirWhenThePlayerLeaves)
+{
+    ComeAt(20);
+    CallGuest();
+    Throw("item-globe", GetGuest().ToWorld({0, 0.3f, 0}));
+    Play(0.6f);
+    QuitAndStartAgain();
+    PlayFrame();
+    LoadScene("Village");
+    Play(4);
+    EXPECT_EQ(GetThings().size(), 1);
+}
 }  // namespace
