@@ -164,8 +164,8 @@ static void ReadGroup(EventGroup& group, const OfflineDataManager& save)
         group.timer = 1;
     else if (group.timer <= 0)
         group.timer = group.interval;
-    for (const std::string& visitor : save.LoadSceneActiveEvents(group.eventGroupID))
-        group.lastVisitor = visitor;
+    if (const auto last = save.lastVisitor.find(group.eventGroupID); last != save.lastVisitor.end())
+        group.lastVisitor = last->second;
 }
 
 void EventManager::ReadSave(OfflineDataManager& save)
@@ -202,7 +202,7 @@ void EventManager::WriteSave(OfflineDataManager& save) const
     for (const EventGroup& group : eventGroup)
     {
         timers.push_back({group.eventGroupID, group.timer});
-        save.SaveSceneActiveEvents(group.eventGroupID, {group.lastVisitor});  // for this run, as if it was a scene
+        save.lastVisitor[group.eventGroupID] = group.lastVisitor;
     }
     save.SaveEventTimer(timers);
 }

@@ -34,11 +34,10 @@ static int ChooseReward(const std::vector<RewardDropData>& rows)
 /// In turn: nobody tells her the same twice running.
 int VisitEvent::ChooseTalk() const
 {
-    OfflineDataManager& save = *OfflineDataManager::Instance();
-    const std::vector<std::string> last = save.LoadSceneActiveEvents(eventID);  // of this run, as if it was a scene
-    const int talk = last.empty() ? ChooseFrom(talks) : (std::stoi(last.front()) + 1) % static_cast<int>(talks.size());
-    save.SaveSceneActiveEvents(eventID, {std::to_string(talk)});
-    return talk;
+    const auto [last, isFirst] = OfflineDataManager::Instance()->lastTalk.try_emplace(eventID, ChooseFrom(talks));
+    if (!isFirst)
+        last->second = (last->second + 1) % static_cast<int>(talks.size());
+    return last->second;
 }
 
 void VisitEvent::Plan()

@@ -90,6 +90,8 @@ void OfflineDataManager::ResetAllData(bool save)
 {
     ReplaceRecord(NewPlayer());
     activeEventsList.clear();
+    lastVisitor.clear();
+    lastTalk.clear();
     isBrellineOpen = false;
     currTimeDailyQuest = {};
     dailyQuestStreak = -1;

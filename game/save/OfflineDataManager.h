@@ -6,6 +6,7 @@
 #include "game/save/cloud/CloudSave.h"
 
 #include <chrono>
+#include <map>
 #include <set>
 
 /// What a save does beside writing the record.
@@ -50,6 +51,8 @@ public:
 
     // For this run only.
     std::vector<SceneActiveEventsData> activeEventsList;
+    std::map<std::string, std::string> lastVisitor;  // of each group of events
+    std::map<std::string, int> lastTalk;             // of each visitor
     bool isBrellineOpen = false;
     std::chrono::local_seconds currTimeDailyQuest;
     int dailyQuestStreak = 0;

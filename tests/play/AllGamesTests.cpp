@@ -72,6 +72,8 @@ public:
     {
         if (object.GetComponent<Canvas>())
             return;  // screens keep what they have shown, to use it again
+        if (object.name == "Visitors")
+            return;  // come and go as they like
         const std::string place = parent + '/' + object.name;
         things[place] = things.value(place, 0) + 1;
         for (const auto& child : object.GetChildren())

@@ -1,7 +1,5 @@
 #include "engine/audio/mixing/Mixer.h"
 
-#include "engine/base/Chance.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +15,7 @@ VoiceId Mixer::Play(const SoundRef& sound, const VoiceSettings& settings)
     for (size_t i = 0; i < MostVoices; ++i)
         if (Part& part = mix.parts[i]; part.voice == ended[i])
         {
-            const float pitch = sound->vary > 0 ? Chance::Number(1 - sound->vary, 1 + sound->vary) : 1;
+            const float pitch = 1 + std::uniform_real_distribution<float>(-sound->vary, sound->vary)(chance);
             part = {part.voice + static_cast<VoiceId>(MostVoices), false, pitch, sound.get(), settings};
             sounds[i] = sound;
             seconds[i] = 0;

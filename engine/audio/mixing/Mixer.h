@@ -3,6 +3,7 @@
 #include "engine/audio/mixing/Voice.h"
 
 #include <array>
+#include <random>
 
 /// Plays many sounds at once. The game's thread says what should be heard, the sound card's thread makes it so.
 /// Neither waits for the other.
@@ -55,6 +56,7 @@ private:
     bool PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames);
 
     Mix mix;
+    std::minstd_rand chance;                  // of its own: what one hears must not change the game
     std::array<SoundRef, MostVoices> sounds;  // keeps them alive while they are heard
     Mailbox<Mix> published;
 
