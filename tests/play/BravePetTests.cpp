@@ -39,6 +39,7 @@ protected:
         const auto seesPrompt = [&]
         {
             StandAt(GetPet().ToWorld({0, 0, 1.2f}), GetPet().ToWorld({0, 0.25f, 0}));
+            LookAt(GetPet().ToWorld({0, 0.25f, 0}));  // where it is by now
             return player.Sees(prompt);
         };
         PlayUntil(seesPrompt, 10);  // it may be on a walk, or behind somebody
