@@ -23,4 +23,7 @@ void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObje
         model->name = name;
     }
     model->SetActive(true);
+
+    constexpr float firstAngle = -20;  // so that one sees what it is
+    object->SetLocalRotation(RotationOf({0, firstAngle, 0}));
 }

@@ -10,6 +10,8 @@
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 
+#include <cmath>
+
 DESCRIBE(GameManager)
 {
     FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
@@ -116,9 +118,10 @@ void GameManager::SetCurrency(CurrencyType type, float amount)
         OfflineDataManager::Instance()->SaveAllData();
 }
 
+/// Whole money, as the player sees it: who reads 100 can pay 100.
 void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)
 {
-    SetCurrency(type, GetCurrency(type) + amount);
+    SetCurrency(type, std::round(GetCurrency(type) + amount));
     if (notify && amount > 0)
         NotifyGain(type, amount);
 }

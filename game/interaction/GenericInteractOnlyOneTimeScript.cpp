@@ -4,13 +4,15 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
 
 DESCRIBE(GenericInteractOnlyOneTimeScript)
 {
     GenericInteractEventScript::Describe(description);
-    FIELDS(easterEggID, rewardData, onClaimed);
+    FIELDS(easterEggID, rewardData, useRewardClaimScreen, onClaimed);
 }
 
 void GenericInteractOnlyOneTimeScript::OnStarted()
@@ -37,12 +39,15 @@ void GenericInteractOnlyOneTimeScript::Execute()
     if (!RewardData::HaveRoom(rewardData))
         return;
 
-    OfflineDataManager& save = *OfflineDataManager::Instance();
-    save.easterEggList.push_back(easterEggID);
     AudioManager::Instance()->PlaySFX("Easter Egg");
-    for (const RewardData& reward : rewardData)
-        reward.GrantReward(/*notify*/ true);
-    save.SaveAllData();
+    {
+        const SavedAsOne changes;
+        OfflineDataManager::Instance()->easterEggList.push_back(easterEggID);
+        for (const RewardData& reward : rewardData)
+            reward.GrantReward(/*notify*/ !useRewardClaimScreen);
+    }
+    if (useRewardClaimScreen)
+        GameUIScreensManager::Instance()->OpenRewardScreen(rewardData);
     onClaimed.Raise();
     object->SetActive(false);
 }

@@ -12,7 +12,8 @@ public:
 
     std::string easterEggID;  // that saves know
     std::vector<RewardData> rewardData;
-    Event<> onClaimed;  // what is used may still be refused, if the bag is full
+    bool useRewardClaimScreen = false;  // they are shown together on it, not one by one
+    Event<> onClaimed;                  // what is used may still be refused, if the bag is full
 
 protected:
     void OnStarted() override;

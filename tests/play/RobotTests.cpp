@@ -17,6 +17,7 @@
 #include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/services/achievements/AchievementManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
@@ -218,15 +219,12 @@ TEST_F(Robots, MakeTheBestOfItWhenThePlayerIsFaster)
     first.OnItemPickedUp();
     World::Destroy(first.object);
     Entity listener;
-    std::vector<std::string> eaten;
-    Deeds::done.Add(&listener,
-                    [&eaten](Deed deed, const std::string& item)
-                    {
-                        if (deed == Deed::Throw)
-                            eaten.push_back(item);
-                    });
+    int deeds = 0;  // of the player's, who does nothing
+    Deeds::done.Add(&listener, [&deeds] { ++deeds; });
     PlayUntil(Litter(), Working);
-    EXPECT_EQ(eaten, std::vector<std::string>{"item-trash-banana"});
+    EXPECT_EQ(CountLitter(), 0);
+    EXPECT_EQ(deeds, 0);
+    EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-trash-1")->progress, 1);
 
     Fritters().stockAmount = 0;
     PlayUntil(Wols(), WalkToWork);

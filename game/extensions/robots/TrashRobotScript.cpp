@@ -4,17 +4,16 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "game/core/items/BuildItem.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PickablesScript.h"
-#include "game/quests/Deed.h"
+#include "game/services/achievements/AchievementManager.h"
 
 using glm::vec3;
 
 DESCRIBE(TrashRobotScript)
 {
     Robot::Describe(description);
-    FIELDS(bite);
+    FIELDS(bite, achievements);
 }
 
 void TrashRobotScript::OnStarted()
@@ -45,7 +44,7 @@ void TrashRobotScript::BeginWork()
     auto* const pickable = trash.GetComponent<PickablesScript>();
     facing = trash.GetPosition() - object->GetPosition();
     TrashManager::Instance()->RemoveTrashGameobject(trash);
-    Deeds::done.Raise(Deed::Throw, pickable->itemToPlace->itemID);
+    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);  // but no deed of the player's
 
     const float pace = upgrade.GetPace();
     Animate("speedMult", pace);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/extensions/robots/Robot.h"
+#include "game/ui/localisation/TextID.h"
 
 /// Eats the litter that lies in the canteen.
 class TrashRobotScript : public Robot
@@ -20,6 +21,7 @@ private:
     void OnTrashRemoved(SceneObject* trash);
 
     Ref<SceneObject> bite;  // goes from the floor into its mouth
+    std::vector<TextID> achievements;
     Ref<SceneObject> targetedTrash, meal;
     float mealTime = 0;  // seconds that are left of it
 };

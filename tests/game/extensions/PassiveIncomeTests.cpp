@@ -7,6 +7,7 @@
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
+#include <cmath>
 #include <filesystem>
 #include <iterator>
 
@@ -62,6 +63,16 @@ TEST_F(AwayFromCanteen, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
         EXPECT_EQ(stand.staffDur, stillPaidFor);
         EXPECT_FLOAT_EQ(GetMoney() - moneyBefore, static_cast<float>(sold) * price * 0.8f * 3);
         EXPECT_EQ(PopularityRankManager::Instance()->totalRating > ratingBefore, sold > 0);
+    }
+}
+
+TEST_F(AwayFromCanteen, WhatSheReadsIsWhatSheCanPay)
+{
+    for (const float price : {4.0f, 7.0f, 13.0f})
+    {
+        RecordOf("stand-gorengan") = {"stand-gorengan", 0, 40, true, 300, price};
+        Play(20.1f);
+        EXPECT_EQ(GetMoney(), std::floor(GetMoney()));
     }
 }
 

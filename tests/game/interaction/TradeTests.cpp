@@ -107,11 +107,11 @@ TEST_F(Trade, AFeeIsTakenWholeOrNotAtAll)
     std::string diary;
     gate->OnMoneyGiven.Add(gate, [&] { diary += "paid "; });
     gate->OnNotEnoughMoney.Add(gate, [&] { diary += "refused "; });
-    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 99.99f);
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 99);
     gate->Execute();
     gate->Execute();
     EXPECT_EQ(diary, "paid refused ");
-    EXPECT_FLOAT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 49.99f);
+    EXPECT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 49);
 }
 
 TEST_F(Trade, WhoeverHelpsHerselfKeepsWhatSheHas)
