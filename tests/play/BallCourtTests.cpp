@@ -1,4 +1,5 @@
 #include "engine/render/Camera.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
@@ -130,6 +131,21 @@ TEST_F(BallCourt, HasAConsolationForWhoGivesUp)
     EXPECT_EQ(ListBag().size(), 1);
     EXPECT_EQ(CountBalls(), 0);
     EXPECT_FALSE(HoldsSomething());
+}
+
+TEST_F(BallCourt, IsNotDisturbedByTheFirstEvening)
+{
+    StandAt({19.9f, 0, -3}, {19.9f, 0.4f, -4.75f});
+    player.Press("E");
+    ReadHowToPlay();
+    DayNightManager::Instance()->timeOfDay = 20;
+    Play(1);
+    EXPECT_FALSE(player.Sees("How to play"));
+    player.Press("Escape");
+    Play(0.4f);
+    player.ClickOn("OK");
+    Play(6);
+    EXPECT_TRUE(player.Sees("How to play"));
 }
 
 TEST_F(BallCourt, KeepsItsBallsWhenTheSceneEndsInTheMiddle)
