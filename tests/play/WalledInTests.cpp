@@ -1,5 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
 #include "game/events/EventManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -61,6 +63,20 @@ TEST_F(WalledIn, WhoeverFindsATableInTheirPlaceStandsBesideIt)
     LoadScene("Canteen");
     Play(1);
     expectFreePlace("when she comes back");
+}
+
+TEST_F(WalledIn, AThiefWhoCannotGetToTheStandTakesNothing)
+{
+    OfflineDataManager::Instance()->currTime = 9;
+    ComeIn("Canteen", "pencuri");
+    const StandScript& stand = *StandManager::Instance()->GetStand("stand-gorengan");
+    const int stockBefore = stand.stockAmount;
+    const vec3 place = stand.besideQueue->GetPosition();
+    BuildWallsRound(place);
+    const Ref<SceneObject> thief = World::FindObject("Thief/Thief");
+    thief->SetPosition(place + vec3(0, 0, -5));
+    PlayUntil([&thief] { return !thief; });
+    EXPECT_EQ(stand.stockAmount, stockBefore);
 }
 
 TEST_F(WalledIn, WhoeverCannotGetOutGoesWhenNobodyLooks)

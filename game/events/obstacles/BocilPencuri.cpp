@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/glm.hpp>
 #include <utility>
 
 DESCRIBE(BocilPencuri)
@@ -48,6 +49,13 @@ static float OneOfTwoWays() { return static_cast<float>(Chance::Whole(0, 2)); }
 
 void BocilPencuri::SneakTo(StandScript& stand) { robbery = StartRoutine(Rob(&stand)); }
 
+/// Or the player has built something before it.
+static bool IsInReach(const SceneObject& place, const SceneObject& thief)
+{
+    constexpr float armLength = 1.5f;
+    return glm::distance(place.GetPosition(), thief.GetPosition()) < armLength;
+}
+
 Routine BocilPencuri::Rob(StandScript* stand)
 {
     while (true)
@@ -63,6 +71,8 @@ Routine BocilPencuri::Rob(StandScript* stand)
         co_await Seconds(listeningDuration);
     }
     agent->Stop();
+    if (!IsInReach(*stand->besideQueue, *object))
+        co_return RunAway();
     TurnTo(object, stand->besideQueue->GetRotation(), {.seconds = 0.25f});
     Show(Act::Steal, OneOfTwoWays());
     co_await Seconds(stealingDuration);
