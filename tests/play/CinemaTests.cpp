@@ -69,6 +69,8 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     Play(3);
     Listen();
     EXPECT_TRUE(IsOver("bioskop-7"));
+    Play(2.5f);
+    EXPECT_TRUE(player.Sees("The cinema is open!"));
     player.Press("Return");
     Play(1);
     StandAt({0, 0, 4.4f}, {0, 2.4f, 13});
