@@ -120,16 +120,16 @@ void QuestManager::ClaimCompletedQuest(const std::string& questID)
     if (!data || data->isClaimed)
         return;
     const SavedAsOne changes;  // nobody loses a reward to a power cut, or gets it twice
+    const QuestNPC& quest = *data->quest;
     data->isClaimed = true;
-    data->quest->UnlockCompletionAchievement();
-    const QuestType type = data->quest->questType;
-    const std::vector<RewardData>& rewards = data->quest->rewards;
+    quest.UnlockCompletionAchievement();
     OnQuestClaimed.Raise(questID);
-    for (const RewardData& reward : rewards)
+    CheckClearQuestMarker(quest, /*force*/ true);
+    for (const RewardData& reward : quest.rewards)
         reward.GrantReward(/*notify*/ false);  // whoever shows them tells her
 
     OfflineDataManager* const save = OfflineDataManager::Instance();
-    ++(type == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
+    ++(quest.questType == QuestType::MainQuest ? save->mainQuestCompleted : save->sideQuestCompleted);
 }
 
 void QuestManager::LeveledUpCheckQuest(int level)

@@ -127,5 +127,6 @@ enum class QuestMarkerTarget
     MQPenjagaWarnet,
     MQTukangRoti,
     MQBayangan,
-    MQAyam
+    MQAyam,
+    MQBapakMuter
 };

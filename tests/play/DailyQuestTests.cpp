@@ -52,7 +52,7 @@ protected:
     static void HelpEverybody()
     {
         for (const char* who : {"SQMalingSatpam", "SQMalingSatpam", "SQEsPotongSD", "ch3WargaQ23", "SQHansip",
-                                "SQMainanBocil", "ch4Warga", "ch3Warga"})
+                                "SQMainanBocil", "MQBapakMuter", "ch3Warga"})
             Deeds::done.Raise(Deed::Help, who);
     }
 

@@ -1,3 +1,4 @@
+#include "engine/scene/Describe.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
@@ -188,12 +189,24 @@ protected:
             EXPECT_FALSE(person->IsInteractionShown()) << person->object->name << " still has a marker";
     }
 
+    /// Who has marked a quest of this place finds somebody or something of its story.
+    void ExpectMark(const std::string& name, const QuestNPC& quest, const std::string& moment) const
+    {
+        if (!quest.isMarkable || quest.sceneLocation.name != scene)
+            return;
+        const SceneObject* const target =
+            StoryReferenceManager::Instance()->GetMarkablePos(NameOfValue(quest.markableTargetIDEnum));
+        EXPECT_TRUE(target && target->IsPartOf(*World::FindObject(name)))
+            << "the map leads to " << (target ? target->name : "nobody") << ' ' << moment << ' ' << quest.QuestID;
+    }
+
     void PlayQuest(const std::string& name, const QuestData& quest)
     {
         const std::string questID = quest.quest->QuestID;
         if (!quest.IsStarted())
         {
             ExpectSameAfterReturn(name, "before " + questID);
+            ExpectMark(name, *quest.quest, "before");
             Talk(*World::FindObject(name));
         }
         if (IsInFight())
@@ -206,6 +219,7 @@ protected:
         if (quest.isClaimed || !quest.IsStarted())
             return;
         ExpectSameAfterReturn(name, "during " + questID);
+        ExpectMark(name, *quest.quest, "during");
         QuestManager::Instance()->AddQuestProgress(questID, quest.quest->MaxProgress);
         Settle();
         if (quest.isClaimed)
