@@ -41,12 +41,19 @@ static std::string WithoutInfinity(std::string text)
 
 Json ParseStoredJson(const std::string& text)
 {
-    const auto parse = [](const std::string& text)
-    { return Json::parse(text, nullptr, /*exceptions*/ false, /*comments*/ true); };
+    constexpr int deepest = 100;  // what lies far deeper would overflow the stack
+    bool isTooDeep = false;
+    const auto isInReach = [&isTooDeep](int depth, Json::parse_event_t, const Json&)
+    {
+        isTooDeep = isTooDeep || depth > deepest;
+        return !isTooDeep;
+    };
+    const auto parse = [&isInReach](const std::string& text)
+    { return Json::parse(text, isInReach, /*exceptions*/ false, /*comments*/ true); };
     Json json = parse(text);
     if (json.is_discarded())
         json = parse(WithoutInfinity(text));
-    return json;
+    return isTooDeep ? Json(Json::value_t::discarded) : json;
 }
 
 std::string PlaceIn(const std::string& place, const std::string& step)

@@ -4,7 +4,7 @@
 #include "engine/ui/pieces/Bar.h"
 #include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/Image.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/services/achievements/UIAchievementScript.h"
 #include "game/ui/localisation/CurrencyFormat.h"
@@ -55,10 +55,12 @@ void UIAchievementCard::Claim()
     const std::vector<RewardData>& rewards = achievementData->rewards;
     if (!achievements.CanClaim(*achievementData) || !RewardData::HaveRoom(rewards))
         return;
-    achievements.GetSaveData(achievementData->achievementID)->claimed = true;  // first, for money is saved as it comes
-    for (const RewardData& reward : rewards)
-        reward.GrantReward(/*notify*/ false);
-    OfflineDataManager::Instance()->SaveAllData({.toCloud = true});
+    {
+        const SavedAsOne claim({.toCloud = true});
+        achievements.GetSaveData(achievementData->achievementID)->claimed = true;
+        for (const RewardData& reward : rewards)
+            reward.GrantReward(/*notify*/ false);
+    }
     RefreshCard();
     object->GetComponentInParents<UIAchievementScript>()->ShowPrize(rewards.front().type, *rewardImage);
 }
