@@ -14,7 +14,7 @@
 
 DESCRIBE(NPCQuestScript)
 {
-    FIELDS(storyID, startingQuestID, onFinishQuest);
+    FIELDS(startingQuestID, onFinishQuest);
     OPERATION(ProgressQuestPayMoney);
     OPERATION(ProgressQuestGiveItem);
 }
@@ -22,11 +22,9 @@ DESCRIBE(NPCQuestScript)
 void NPCQuestScript::OnCreated()
 {
     questUtility = object->GetComponent<NPCQuestUtility>();
-    const auto* const story = object->GetComponentInParents<BaseStorySceneInstance>();
-    if (story && storyID.empty())
-        storyID = story->storyID;
-    if (startingQuestID.empty() && !storyID.empty())
-        startingQuestID = storyID + "-1";
+    story = object->GetComponentInParents<BaseStorySceneInstance>();
+    if (startingQuestID.empty() && story)
+        startingQuestID = story->storyID + "-1";
     QuestManager::Instance()->OnQuestStart.Add(this, &NPCQuestScript::ShowQuestLook);
     QuestManager::Instance()->OnQuestFinish.Add(this, &NPCQuestScript::EndHandover);
     QuestManager::Instance()->OnQuestClaimed.Add(this, &NPCQuestScript::GoOnWithChain);
@@ -44,13 +42,13 @@ void NPCQuestScript::LoadCurrentQuest()
         questUtility->SetQuestCanvas(false);
         onFinishQuest.Raise();
     }
-    else if (storyID.empty())
+    else if (!story)
     {
         questUtility->interactionTrigger->SetActive(true);
         ShowQuestLook();
     }
-    if (!storyID.empty())
-        StoryReferenceManager::Instance()->SetStoryInitialize(storyID, GetCurrQuestID());
+    if (story)
+        StoryReferenceManager::Instance()->SetStoryInitialize(story->storyID, GetCurrQuestID());
 }
 
 void NPCQuestScript::FindCurrentQuest()
@@ -71,11 +69,6 @@ bool NPCQuestScript::IsQuestStarted() const
     return ongoing && ongoing->IsStarted();
 }
 
-BaseStorySceneInstance* NPCQuestScript::FindStory() const
-{
-    return storyID.empty() ? nullptr : StoryReferenceManager::Instance()->GetStoryInstance(storyID);
-}
-
 /// Others claim quests of the chain, too, such as the canteen's stands.
 void NPCQuestScript::GoOnWithChain(const std::string& claimed)
 {
@@ -94,7 +87,6 @@ bool NPCQuestScript::HasSomethingToSay() const
     const QuestData* const quest = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
     if (!quest || !quest->IsStarted() || quest->IsComplete() || questUtility->IsTakingSomething())
         return quest;
-    const BaseStorySceneInstance* const story = FindStory();
     return story && story->BeginsAnew(quest->quest->QuestID);
 }
 
@@ -108,7 +100,7 @@ void NPCQuestScript::InteractQuestNPC()
         return BeginQuest();
     if (progress.IsComplete())
         return ClaimQuest();
-    if (BaseStorySceneInstance* const story = FindStory(); story && story->BeginsAnew(currentQuest->QuestID))
+    if (story && story->BeginsAnew(currentQuest->QuestID))
         return story->StartStartingCutscene(currentQuest->QuestID);
     const auto& giveItem = questUtility->giveItemInteraction;
     const auto& payMoney = questUtility->payMoneyInteraction;
@@ -131,7 +123,7 @@ void NPCQuestScript::BeginQuest()
         return refuse("quest-stand-first");
     AudioManager::Instance()->PlaySFX("Quest Interact");
     QuestManager::Instance()->StartQuest(questID);
-    if (BaseStorySceneInstance* const story = FindStory())
+    if (story)
         story->StartStartingCutscene(questID);
 }
 
@@ -141,7 +133,7 @@ void NPCQuestScript::ClaimQuest()
         return;
     const std::string& questID = currentQuest->QuestID;
     QuestManager::Instance()->ClaimCompletedQuest(questID);  // and they go on with the next one
-    if (BaseStorySceneInstance* const story = FindStory())
+    if (story)
         story->StartEndingCutscene(questID);
 }
 

@@ -42,9 +42,8 @@ private:
     void ClaimQuest();
     void FindCurrentQuest();
     void SetTriggersForHandover(void (NPCQuestUtility::*setHandover)(bool));
-    BaseStorySceneInstance* FindStory() const;
 
-    std::string storyID;
+    Ref<BaseStorySceneInstance> story;  // the director above them, if there is one
     QuestID startingQuestID;
     const QuestNPC* currentQuest = nullptr;  // null: the chain is over
     Event<> onFinishQuest;                   // told when a scene begins after that

@@ -48,7 +48,6 @@ TEST_F(TownEvents, PigComesAtNightAndPaysForOnePunch)
     World::FindObject("People")->SetActive(false);  // somebody may stand before it
     const SceneObject& pig = *FindPig()->object;
     EXPECT_FALSE(EventManager::Instance()->GetActiveEvents().empty());
-    World::FindObject("People")->SetActive(false);  // they would stand in the way
     StandAt(pig.ToWorld({0, 0, 1.4f}), pig.GetPosition());
     TakePicture("Pig");
     const float moneyBefore = GameManager::Instance()->GetCurrency(CurrencyType::Lp);

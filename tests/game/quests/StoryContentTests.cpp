@@ -178,23 +178,31 @@ protected:
             << quest.QuestID << " leads to " << quest.sceneLocation.name
             << ", where nobody of the story has the QuestMarkableScript for it";
         const auto canEnd = [&](const Story& story) { return CanEnd(story, quest.QuestID); };
-        EXPECT_TRUE(chain.IsInAny(canEnd)) << quest.QuestID
-                                           << " never ends: a \"Give\" says \"of\" which item, an \"Other\" needs "
-                                              "QuestThings or a call of AddQuestProgress";
+        EXPECT_TRUE(quest.deed != Deed::Other || chain.IsInAny(canEnd))
+            << quest.QuestID
+            << " never ends: a \"Give\" says \"of\" which item, an \"Other\" needs "
+               "QuestThings or a call of AddQuestProgress";
+        const auto endsTooEarly = [&](const Story& story)
+        { return HasThings(story, quest.QuestID) && story.GetDirector().IsOnlyTalk(quest.QuestID); };
+        EXPECT_FALSE(chain.IsInAny(endsTooEarly))
+            << quest.QuestID << " has QuestThings, but ends with its first talk: it needs a \"task\": \"Other\"";
+    }
+    static bool HasThings(const Story& story, const QuestID& quest)
+    {
+        const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest; };
+        return std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest);
     }
     /// Else the player does something that the director counts, or only talks.
     static bool CanEnd(const Story& story, const QuestID& quest)
     {
         const auto& quests = story.GetDirector().GetQuestExecutions();
         const auto executions = std::ranges::find(quests, quest, &QuestExecutions::questID);
-        const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest; };
         const auto isPayment = [](const auto& step)
         { return dynamic_cast<PayMoneyInteractionChangeExecution*>(step.get()); };
         if (executions != quests.end() && executions->task == Deed::Give)
             return !executions->of.empty();
         return executions == quests.end() || executions->task != Deed::Other
-               || std::ranges::any_of(executions->onGoingExecution, isPayment)
-               || std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest)
+               || std::ranges::any_of(executions->onGoingExecution, isPayment) || HasThings(story, quest)
                || (TextOf(story.file) + TextOf(story.gagsFile)).find("\"with\": \"" + quest + '"') != std::string::npos;
     }
 
