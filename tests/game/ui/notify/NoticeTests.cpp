@@ -63,7 +63,7 @@ TEST_F(Notices, LeaveAlsoAfterAVeryLongFrame)
     notices.topPopup->AddNotify({.textID = "boss-hit", .duration = 0.5f, .substituteText = {{"%money%", "50"}}});
     Loop::RunFrame(60);
     Play(0.5f);
-    EXPECT_TRUE(player.Sees("You dropped 50 Lp!"));
+    EXPECT_TRUE(player.Sees("You dropped Lp 50!"));
     Play(0.5f);
     EXPECT_FALSE(player.Sees("Top notice"));
 }
