@@ -99,8 +99,8 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
     EXPECT_TRUE(player.Sees("Time's up!"));
     Play(5);
 
-    const std::vector<std::string> prizes = {"item-stock-minuman", "item-stock-mie", "item-battery", "item-chair",
-                                             "item-kite"};
+    const std::vector<std::string> prizes = {"item-flowers", "item-stool",         "item-stock-blender",
+                                             "item-battery", "item-stock-minuman", "item-golden-ball"};
     ASSERT_EQ(ListBag().size(), 1);
     EXPECT_EQ(std::ranges::count(prizes, ListBag()[0]), 1) << ListBag()[0];
     EXPECT_EQ(CountBalls(), 0);

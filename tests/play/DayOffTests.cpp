@@ -144,7 +144,7 @@ TEST_F(DayOff, MakesAHomeOfTheHouse)
     ComeHome();
     const OfflineDataManager& save = *OfflineDataManager::Instance();
     EXPECT_EQ(save.miniQuestCompleted, 1);
-    EXPECT_EQ(save.money, 40);
+    EXPECT_EQ(save.money, 15);
     EXPECT_TRUE(save.landPlantList.empty());
     EXPECT_TRUE(HasOnHer("item-chilli") || HasOnHer("item-golden-chilli"));
     EXPECT_EQ(World::Find<MadingInteractionScript>()->GetItemProperties(), "poster-branch|||||");

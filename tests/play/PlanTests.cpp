@@ -136,7 +136,7 @@ TEST_F(Plan, TheCanteenKeepsTheLookThatIsChosen)
     Play(0.3f);
     EXPECT_TRUE(player.Sees("You can't buy this yet"));
 
-    SetMoney(100000);
+    SetMoney(3040000);
     player.ClickOn("Batik Garden");
     Play(0.3f);
     ClickOnTwice("Question/Frame/Yes");

@@ -88,7 +88,7 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     HearOut();
     EXPECT_TRUE(IsDone());
     TakePicture("shadow-happy");
-    ExpectThanks("bocil", 40);
+    ExpectThanks("bocil", 20);
     Play(6);
     TakePicture("shadow-gone-again");
 }
