@@ -216,10 +216,14 @@ TEST_F(SchoolTales, ANewspaperFollowsTheSoup)
 
     TalkTo("pria-misterius");
     UseFrom({0, 0, 1.2f}, "Bowl", "Carry the soup", 0.1f);
-    Stand({13, 0, -14.4f}, PlaceOf("pria-misterius") + vec3(0, 1, 0));
-    Play(1);
-    TakePicture("follows");
-    Stand({11, 0, -14.6f}, PlaceOf("Bowl"));
+    Play(2);
+    EXPECT_FALSE(IsOver("instant-8")) << "he cannot smell it from there";
+    for (const float x : {22.5f, 18.5f, 15.0f, 11.3f})
+    {
+        Stand({x, 0, -14.4f}, PlaceOf("pria-misterius") + vec3(0, 1, 0));
+        TakePicture("follows");
+        Play(2.5f);
+    }
     Listen();
     TakePrizes("Bu Rini, Noodle Cook");
     EXPECT_TRUE(IsOver("instant-8"));
