@@ -2,14 +2,25 @@
 
 #include "engine/models/ModelView.h"
 #include "engine/people/PersonLook.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Label.h"
 
 #include <algorithm>
 
 DESCRIBE(StandLooks)
 {
-    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText, drawings);
+    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText,
+           boardForCustomers, boardForServer, drawings);
+}
+
+void StandLooks::OnFrame()
+{
+    const Camera* const eyes = Camera::GetActive();
+    const bool isBehind = eyes && object->ToLocal(eyes->object->GetPosition()).z < 0;
+    stockBoard->SetLocalPosition(isBehind ? boardForServer : boardForCustomers);
+    stockBoard->GetComponent<Canvas>()->isInFront = isBehind;  // of what stands on the counter
 }
 
 void StandLooks::ShowTier(int tier) const

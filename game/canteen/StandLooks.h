@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
+#include <glm/vec3.hpp>
+
 class Label;
 struct PersonLook;
 
@@ -17,11 +19,15 @@ public:
     void HideStock() const;
     void PinDrawing(const PersonLook& artist) const;  // with his own face on it, as long as there is room
 
+protected:
+    void OnFrame() override;
+
 private:
     std::vector<Ref<SceneObject>> tierModels;
     Ref<SceneObject> lockedModel;
     Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
     Ref<SceneObject> stockBoard;
     Ref<Label> stockText;
-    std::vector<Ref<SceneObject>> drawings;  // not there yet
+    glm::vec3 boardForCustomers{0}, boardForServer{0};  // where those see it
+    std::vector<Ref<SceneObject>> drawings;             // not there yet
 };
