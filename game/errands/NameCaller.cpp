@@ -7,6 +7,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -14,6 +15,7 @@
 #include "game/npcs/Saying.h"
 #include "game/npcs/Sociable.h"
 #include "game/npcs/Stroller.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
 
@@ -57,6 +59,7 @@ void NameCaller::CallBudi()
     for (Stroller* somebody : Stroller::GetRunning())
         if (somebody && IsBoy(*somebody))
             StartRoutine(Answer(somebody));
+    CallLater(this, secondsToLook, [] { PopupTextManager::Instance()->ShowTopPopUp("budi-reads"); });
 }
 
 /// He stops and looks at her.
