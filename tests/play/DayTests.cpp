@@ -228,7 +228,7 @@ TEST_F(Day, HasAllThatACanteenNeeds)
     const int stock = Fritters().stockAmount;
     StandBehindFritters();
     Use("Business/Fritters", 1, "Fill the shelf");
-    EXPECT_EQ(Fritters().stockAmount, stock + 20);
+    EXPECT_EQ(Fritters().stockAmount, stock + 40);
 
     const vec3 bestPlace(1.5f, 0, -1.4f);  // where nobody walks
     player.Press("2");

@@ -90,10 +90,9 @@ TEST_F(FirstCustomer, WaitsUntilTheStandIsFilledUnlessItIsFull)
     EXPECT_FALSE(player.Sees("Serve"));
     player.Press("E");
     Play(0.5f);
-    EXPECT_EQ(stand->stockAmount, 20);
+    EXPECT_EQ(stand->stockAmount, 40);
     EXPECT_FALSE(HoldsSomething());
 
-    stand->AddStock(20);
     Hold("item-stock-gorengan");
     EXPECT_TRUE(player.Sees("Serve"));
     player.Press("E");
@@ -135,7 +134,7 @@ TEST_F(FirstCustomer, GetsFoodFromTheBagWithFivePresses)
             player.Press(press);
             Play(0.5f);
         }
-        EXPECT_EQ(stand->stockAmount, 20);
+        EXPECT_EQ(stand->stockAmount, 40);
         EXPECT_FALSE(HoldsSomething());
     }
 }
