@@ -3,6 +3,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/quests/dialogue/CutsceneCamera.h"
 
@@ -35,5 +36,8 @@ void StaysOutOfPicture::Show(bool isShownNow)
         return;
     object->GetComponent<PersonView>()->SetEnabled(isShown);
     for (const auto& companion : object->GetChildren())
-        companion->SetActive(isShown);
+        if (auto* const board = companion->GetComponent<Canvas>())
+            board->opacity = isShown ? 1 : 0;  // what somebody says or wants comes and goes by itself
+        else
+            companion->SetActive(isShown);
 }
