@@ -6,8 +6,12 @@
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
 #include "game/canteen/StandManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCIconData.h"
 #include "game/npcs/NpcMovement.h"
+
+#include <cmath>
+#include <utility>
 
 DESCRIBE(StandStaffScript) { FIELDS(NPCData, staffDayPos, cart, standModelParent); }
 
@@ -17,6 +21,27 @@ void StandStaffScript::OnCreated()
     animator = object->GetComponent<Animator>();
     if (cart)
         placeOfCart = cart->GetParent();
+    usualPost = staffDayPos->GetLocalPosition();
+}
+
+void StandStaffScript::OnFrame()
+{
+    if (isStaffOnSite && !cart && PlayerScript::HasInstance())
+        MakeRoom();
+}
+
+/// At the other end of the counter, or a hat would be all that she sees.
+void StandStaffScript::MakeRoom()
+{
+    constexpr float near = 1.1f, away = 1.3f, toTheEnd = 0.85f, elbowRoom = 0.6f;  // metres
+    const glm::vec3 her = staffDayPos->GetParent()->ToLocal(PlayerScript::Instance()->object->GetPosition());
+    const bool needsRoom = std::hypot(her.x - usualPost.x, her.z - usualPost.z) < (isAside ? away : near);
+    const bool isFollowed = isAside && std::abs(her.x - staffDayPos->GetLocalPosition().x) < elbowRoom;
+    if (std::exchange(isAside, needsRoom) == needsRoom && !isFollowed)
+        return;
+    const float end = her.x < 0 ? toTheEnd : -toTheEnd;
+    staffDayPos->SetLocalPosition(isAside ? glm::vec3(end, usualPost.y, usualPost.z) : usualPost);
+    movement->StandAt(*staffDayPos);
 }
 
 void StandStaffScript::Begin(Routine next)

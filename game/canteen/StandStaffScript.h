@@ -2,6 +2,8 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/Scene.h"
 
+#include <glm/vec3.hpp>
+
 class Animator;
 class NPCIconData;
 class NpcMovement;
@@ -15,7 +17,8 @@ enum class StaffAnimState
     Inactive  // nobody pays them
 };
 
-/// Who works at a stand. The owner of a cart brings it along, and takes it home.
+/// Who works at a stand, and makes room for the player behind the counter. The owner of a cart brings it along, and
+/// takes it home.
 class StandStaffScript : public Component
 {
 public:
@@ -33,8 +36,10 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
+    void MakeRoom();
     Routine GoToWork(Callback<> onArrived);
     Routine GoHome();
     void Begin(Routine next);
@@ -44,6 +49,9 @@ private:
 
     Ref<SceneObject> cart;              // none if the stand stays where it is
     Ref<SceneObject> standModelParent;  // on this object: where the cart is while it is pushed
+
+    glm::vec3 usualPost{0};  // on the stand
+    bool isAside = false;
 
     Ref<SceneObject> placeOfCart;
     Ref<RunningRoutine> walk;
