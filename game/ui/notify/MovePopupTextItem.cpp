@@ -1,6 +1,7 @@
 #include "game/ui/notify/MovePopupTextItem.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Image.h"
 #include "engine/ui/pieces/Plate.h"
@@ -19,6 +20,8 @@ void MovePopupTextItem::AddText(const PopupTextData& data)
     if (texts.size() == 1)
         AnimateIn();
 }
+
+void MovePopupTextItem::OnFrame() { object->GetComponent<Plate>()->opacity = Time::scale > 0 ? 1 : 0; }
 
 void MovePopupTextItem::SetData(const PopupTextData& data)
 {

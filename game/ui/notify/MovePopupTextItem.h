@@ -21,13 +21,16 @@ struct PopupTextData
 };
 
 /// A plate that slides in with a short text, holds it for a while of the game and slides out again. Texts that come
-/// meanwhile wait. The same text once more only keeps it there for longer.
+/// meanwhile wait. The same text once more only keeps it there for longer. Nobody sees it while the game stands still.
 class MovePopupTextItem : public Component
 {
 public:
     void Describe(Description& description) override;
 
     void AddText(const PopupTextData& data);
+
+protected:
+    void OnFrame() override;
 
 private:
     void SetData(const PopupTextData& data);
