@@ -175,7 +175,8 @@ void MapView::AskForMark(vec3 point)
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "map-replace-title",
                                                         .contentStringID = "map-replace",
                                                         .OnYesBtnClicked = {this, putMark},
-                                                        .yesBtnStringID = "map-replace-yes"});
+                                                        .yesBtnStringID = "map-replace-yes",
+                                                        .beginsOnYes = true});
 }
 
 /// Each way out has its name beside it.

@@ -36,6 +36,7 @@ void Purchase::Ask(const std::string& nameID, const std::string& questionID, con
                                                         .contentSubText = {{"{price}", amount}},
                                                         .OnYesBtnClicked = buy,
                                                         .yesBtnStringID = "plan-buy",
+                                                        .beginsOnYes = true,
                                                         .lockInputAndPauseGame = true});
 }
 

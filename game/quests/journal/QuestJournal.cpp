@@ -92,7 +92,7 @@ void QuestJournal::ShowMarkQuestPopup(const std::string& targetID, const std::st
                                                         .contentStringID = "journal-mark",
                                                         .OnYesBtnClicked = {this, mark},
                                                         .yesBtnStringID = "journal-mark-yes",
-                                                        .noBtnStringID = "general_no"});
+                                                        .beginsOnYes = true});
 }
 
 void QuestJournal::ShowMarkQuestPopup(const QuestNPC& quest)

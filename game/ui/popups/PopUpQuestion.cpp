@@ -24,7 +24,7 @@ void PopUpQuestion::Ask(const Settings& question)
     noButton->text = "<text=" + asked.noBtnStringID + ">";
     hints->hints = {{.action = "Cancel", .meaning = noButton->text}};
     Open(asked.lockInputAndPauseGame);
-    Focus::Set(noButton.Get());  // the answer that changes nothing
+    Focus::Set(asked.beginsOnYes ? yesButton.Get() : noButton.Get());  // no changes nothing
 }
 
 void PopUpQuestion::AskForText(const TextBoxSettings& question)

@@ -21,6 +21,7 @@ public:
         std::vector<SubstituteText> contentSubText;
         Callback<> OnYesBtnClicked, OnNoBtnClicked;
         std::string yesBtnStringID = "general_ok", noBtnStringID = "general_no";
+        bool beginsOnYes = false;  // for what she has just chosen, and has read what it costs
         bool lockInputAndPauseGame = false;
     };
     struct TextBoxSettings
