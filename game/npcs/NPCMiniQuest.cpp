@@ -3,10 +3,15 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
+#include "game/npcs/Saying.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
+
+#include <glm/glm.hpp>
+#include <utility>
 
 DESCRIBE(NPCMiniQuest)
 {
@@ -34,6 +39,20 @@ void NPCMiniQuest::InteractMiniQuest()
     if (quest.IsCompleted())
         return ClaimRewardQuestID();
     dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-reminder", {});
+}
+
+void NPCMiniQuest::MeetPlayer(SceneObject& himself)
+{
+    constexpr float near = 2.5f;  // metres
+    const bool isNear = glm::distance(PlayerScript::Instance()->object->GetPosition(), himself.GetPosition()) < near;
+    const bool hasCome = isNear && !std::exchange(isPlayerNear, isNear);
+    if (!hasCome || !Errands().GetActiveMiniQuest(object->name))
+        return;
+    Errands().ReplaceLostItem(object->name);
+    if (!Errands().ClaimMiniQuest(object->name))
+        return;
+    AudioManager::Instance()->PlaySFX("Quest Finish");
+    Saying::Show(himself, TextID("errand-thanks-in-passing"));
 }
 
 void NPCMiniQuest::AcceptAvailableQuest()

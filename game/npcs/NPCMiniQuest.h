@@ -15,6 +15,9 @@ public:
     void InteractMiniQuest();
     void AcceptMiniQuest();  // said with the line that hands it out
 
+    /// While a story has him, he still says thank you when she comes by.
+    void MeetPlayer(SceneObject& himself);
+
 protected:
     void OnCreated() override;
     void OnStarted() override;
@@ -27,6 +30,7 @@ private:
     std::vector<MiniQuestID> QuestIDs;
 
     std::string offeredQuestID;
+    bool isPlayerNear = false;
     NPCQuestUtility* questUtility = nullptr;
     QuestDialogScript* dialogScript = nullptr;
 };

@@ -2,7 +2,9 @@
 
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/SwitchObjects.h"
+#include "game/npcs/NPCMiniQuest.h"
 #include "game/quests/BaseStorySceneInstance.h"
 
 DESCRIBE(OnStage) {}
@@ -27,6 +29,10 @@ void OnStage::OnFrame()
             other->SetActive(false);
             hidden.push_back(other);
         }
+    if (GameInputManager::IsPlaying())
+        for (const Ref<SceneObject>& other : doubles)
+            if (auto* const errands = other ? other->GetComponent<NPCMiniQuest>() : nullptr)
+                errands->MeetPlayer(*object);
 }
 
 void OnStage::OnDisabled()

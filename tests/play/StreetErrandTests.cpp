@@ -93,6 +93,21 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     TakePicture("shadow-gone-again");
 }
 
+TEST_F(StreetErrands, WhoHasAStoryByNowStillSaysThankYou)
+{
+    HavePlayed("Story2-47");
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.brellineTotalRating = 3e6f;
+    save.miniQuestList = {{"mini-shadow", "bocil", {1}, {1}}};
+    ComeTo("Street");
+    const SceneObject& boy = *World::FindObject("mainan/bocil");
+    ASSERT_TRUE(boy.IsActive());
+    StandAt(boy.ToWorld({0, 0, 1.4f}), boy.ToWorld({0, 1, 0}));
+    Play(0.5f);
+    TakePicture("shadow-thanks-in-passing");
+    EXPECT_TRUE(save.miniQuestList.empty());
+}
+
 /// He does not stop for a talk, nor for anything else.
 TEST_F(StreetErrands, ASandalIsSwappedAndThenAManWalksStraightOn)
 {
