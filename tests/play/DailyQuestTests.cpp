@@ -1,8 +1,10 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/Deed.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
@@ -151,6 +153,19 @@ TEST_F(DailyQuest, ComesOnceADayWhateverTheClockSays)
     ASSERT_EQ(quests.size(), 4);
     EXPECT_EQ(quests[0], 0);
     EXPECT_EQ(std::ranges::adjacent_find(quests), quests.end()) << "the same twice in a row";
+}
+
+TEST_F(DailyQuest, IsAnotherOneOnceSomebodyHasAWorryOfHisOwn)
+{
+    constexpr int ofTheKiteKid = 3;
+    Record().activeDailyQuestIdx = ofTheKiteKid;
+    OpenJournal();
+    EXPECT_EQ(Record().activeDailyQuestIdx, ofTheKiteKid);
+    CloseScreen();
+    PopularityRankManager::Instance()->currPopularityLevel = 10;
+    QuestManager::Instance()->ClaimCompletedQuest("Story2-47");
+    OpenJournal();
+    EXPECT_NE(Record().activeDailyQuestIdx, ofTheKiteKid);
 }
 
 TEST_F(DailyQuest, KeepsItsPrizeForWhoeverCannotTakeItNow)

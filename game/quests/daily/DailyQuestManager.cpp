@@ -16,7 +16,7 @@
 
 using namespace std::chrono;
 
-DESCRIBE(DailyQuestObjective) { FIELDS(objectiveType, completionRequired, textID); }
+DESCRIBE(DailyQuestObjective) { FIELDS(objectiveType, completionRequired, textID, busyWith); }
 DESCRIBE(DailyQuestContent) { FIELDS(nameID, descID, claimedQuests, objectives); }
 DESCRIBE(DailyQuestManager) { FIELDS(hoursToReset, rewards, rewardsAds, dailyQuestsList); }
 
@@ -78,14 +78,30 @@ void DailyQuestManager::KeepUpWithClock()
 {
     if (const local_seconds now = Platform::getLocalTime(); ReadLastClaim() > now)
         WriteLastClaim(now);  // the clock has been set back: she waits a day, not until it is as late again
-    if (!GetActiveDailyQuest() || (IsClaimed() && GetTimeLeft() == seconds(0)))
+    if (!GetActiveDailyQuest() || (IsClaimed() && GetTimeLeft() == seconds(0)) || IsStuck())
         ChooseDailyQuest();
+}
+
+bool DailyQuestObjective::IsPossible() const
+{
+    const QuestManager& quests = *QuestManager::Instance();
+    return busyWith.empty() || quests.IsCompletedQuestClaimed(busyWith) || !quests.GetQuestNPC(busyWith)->CanBegin();
+}
+
+bool DailyQuestManager::IsStuck() const
+{
+    const DailyQuestContent& quest = *GetActiveDailyQuest();
+    for (std::size_t i = 0; i < quest.objectives.size(); ++i)
+        if (GetCompletion(i) < quest.objectives[i].completionRequired && !quest.objectives[i].IsPossible())
+            return !IsClaimed();
+    return false;
 }
 
 bool DailyQuestManager::IsPossible(const DailyQuestContent& quest) const
 {
     const auto isClaimed = [](const QuestID& id) { return QuestManager::Instance()->IsCompletedQuestClaimed(id); };
-    return std::ranges::all_of(quest.claimedQuests, isClaimed);
+    return std::ranges::all_of(quest.claimedQuests, isClaimed)
+           && std::ranges::all_of(quest.objectives, &DailyQuestObjective::IsPossible);
 }
 
 /// Any but the last one, if there are others. A player begins with the first.

@@ -15,8 +15,10 @@ struct DailyQuestObjective
     QuestMarkerTarget objectiveType = {};
     int completionRequired = 1;
     TextID textID;
+    QuestID busyWith;  // as long as she can help them with that, they have no errands
 
     void Describe(Description& description);
+    bool IsPossible() const;
 };
 
 /// What can come up as the quest of the day.
@@ -29,8 +31,8 @@ struct DailyQuestContent
     void Describe(Description& description);
 };
 
-/// Gives the player something to do each day. A quest stays until she has its prize; the next one comes a day later, by
-/// the clock of her computer.
+/// Gives the player something to do each day. A quest stays until she has its prize, unless somebody gets busy
+/// meanwhile; the next one comes a day later, by the clock of her computer.
 class DailyQuestManager : public SceneInstance<DailyQuestManager>, public ReadsSave
 {
 public:
@@ -52,6 +54,7 @@ protected:
 private:
     void AddDailyQuestProgress(Deed deed, const std::string& target);
     bool IsPossible(const DailyQuestContent& quest) const;
+    bool IsStuck() const;
     void ChooseDailyQuest();
     void DailyQuestClaim();
 
