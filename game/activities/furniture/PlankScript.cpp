@@ -11,10 +11,19 @@ DESCRIBE(PlankScript)
     OPERATION(Interact);
 }
 
+/// What looks like a tag is shown, too: one that asks for nothing breaks it.
+static std::string ShowAsTyped(const std::string& text)
+{
+    std::string shown;
+    for (const char letter : text)
+        (shown += letter) += letter == '<' || letter == '\\' ? "</b>" : "";
+    return shown;
+}
+
 void PlankScript::SetItemProperties(const std::string& properties)
 {
     currText = properties;
-    displayText->SetText(currText);
+    displayText->SetText(ShowAsTyped(currText));
 }
 
 void PlankScript::Interact()
