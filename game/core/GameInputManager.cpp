@@ -80,7 +80,7 @@ void GameInputManager::ShowOrHideDisplay()
     if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->hudPanel)
     {
         GameUIScreensManager::Instance()->hudPanel->SetActive(isShown);
-        GameUIScreensManager::Instance()->topRightButtons->SetActive(!HiddenButtons::IsAnyOn());
+        GameUIScreensManager::Instance()->SetButtonsShown(!HiddenButtons::IsAnyOn());
     }
     if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)
     {

@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/pieces/Button.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenButtons.h"
@@ -60,6 +61,7 @@ public:
                                {"cannot look", InputManager::Instance()->disableMouseLook},
                                {"display", screens.hudPanel->IsActive()},
                                {"buttons", screens.topRightButtons->IsActive()},
+                               {"way to the map", screens.minimap->isInteractive},
                                {"things", nlohmann::json::object()}};
         for (const AudioSource* source : World::FindAll<AudioSource>())
             if (source->IsPlaying() && source->GetLength() > 15)

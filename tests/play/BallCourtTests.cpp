@@ -7,6 +7,7 @@
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/basket/BolaBasketScript.h"
 #include "game/npcs/Stroller.h"
+#include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -76,6 +77,8 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
     ReadHowToPlay();
     EXPECT_FALSE(player.Sees("Play and win"));
     EXPECT_FALSE(player.Sees("Journal"));
+    player.Press("M");
+    EXPECT_FALSE(GameUIScreensManager::HasOpenScreen()) << "and the clock would stand still";
     EXPECT_FALSE(chair->IsActive());
     EXPECT_GT(pupil->object->GetPosition().z, 4.3f);
 

@@ -1,6 +1,8 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/pieces/Button.h"
+#include "engine/ui/pieces/KeyCap.h"
 #include "game/activities/board/MadingUIScreen.h"
 #include "game/activities/photo/PhotoModeUI.h"
 #include "game/core/GameInputManager.h"
@@ -25,7 +27,7 @@ DESCRIBE(GameUIScreensManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(pausePanel, inventoryScreen, mapScreen, questLogScreen, achievementScreen, petScreen, exclusiveScreen,
-           hudPanel, topRightButtons, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
+           hudPanel, topRightButtons, minimap, moneyDisplayHUD, minigameRewardInfo, settingsScreen, controlSetupMenu,
            claimRewardScreen, lootboxScreen, photoScreen, madingUIScreen, OnPaused, OnUnpaused);
     OPERATION(CloseCurrOpenedScreen);
     OPERATION(OpenPauseScreen);
@@ -67,6 +69,13 @@ void GameUIScreensManager::CloseCurrOpenedScreen()
     GameInputManager::Instance()->SetInUIPanel(false);
     pause.Set(false);
     OnUnpaused.Raise();
+}
+
+void GameUIScreensManager::SetButtonsShown(bool isShown)
+{
+    topRightButtons->SetActive(isShown);
+    minimap->isInteractive = isShown;
+    minimap->object->GetComponentInChildren<KeyCap>(/*alsoInactive*/ true)->object->SetActive(isShown);
 }
 
 void GameUIScreensManager::OpenFirst(OpenableMenu& screen, const std::string& sound)

@@ -4,6 +4,7 @@
 #include "game/save/SaveParts.h"
 #include "game/ui/screens/OpenableMenu.h"
 
+class Button;
 class Chest;
 class ClaimRewardScript;
 class ControlSetupMenu;
@@ -29,6 +30,7 @@ public:
     void OpenScreen(OpenableMenu& screen, bool pausesGame);  // over the one that is open, if there is one
     void CloseCurrOpenedScreen();                            // back to the one below
     static bool HasOpenScreen() { return HasInstance() && !Instance()->openScreens.empty(); }
+    void SetButtonsShown(bool isShown);  // those that open screens; the small map stays, but leads to no large one
 
     // For buttons.
     void OpenPauseScreen();
@@ -52,6 +54,7 @@ public:
     void OpenRewardScreen(const std::vector<RewardData>& rewards, const std::vector<RewardData>& forFilm = {});
 
     Ref<SceneObject> hudPanel, topRightButtons;
+    Ref<Button> minimap;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;
     Ref<UIMinigameRewardInfo> minigameRewardInfo;
     Ref<SettingsScript> settingsScreen;
