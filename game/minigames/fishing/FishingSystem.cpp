@@ -157,6 +157,7 @@ void FishingSystem::BeginBite()
 {
     hookedItem = currentSpot->GetFishes();
     biteWindowTimer = fishBiteWindow;
+    waitingText->SetStringIDText("fishing-bite");
     currentSpot->lure->SetTrigger("Bite");
 }
 
