@@ -121,7 +121,7 @@ protected:
     {
         LookAt(Find(thing).GetPosition() + vec3(0, height, 0));
         Play(0.1f);
-        TakePicture(thing);
+        TakePicture(thing.substr(thing.rfind('/') + 1));
         player.Press("E");
     }
     template <class Condition> void WaitUntil(const Condition& isSo)
