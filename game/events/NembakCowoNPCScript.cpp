@@ -33,6 +33,19 @@ void NembakCowoNPCScript::OnCreated()
     view = object->GetComponent<PersonView>();
 }
 
+/// A fight that has taken their place is over.
+void NembakCowoNPCScript::OnEnabled()
+{
+    if (moment)
+        Begin(moment);
+}
+
+void NembakCowoNPCScript::Begin(Routine (NembakCowoNPCScript::*newMoment)())
+{
+    moment = newMoment;
+    StartRoutine((this->*moment)());
+}
+
 void NembakCowoNPCScript::Adore(NembakCeweNPCScript& girl, const SceneObject& beforeHer)
 {
     cewe = &girl;
@@ -87,13 +100,18 @@ static void LetCrowd(const std::string& gesture, glm::vec3 scene)
             pupil->object->GetComponent<Animator>()->SetTrigger(gesture);
 }
 
-void NembakCowoNPCScript::Kneel() { StartRoutine(AskHer()); }
+void NembakCowoNPCScript::Kneel() { Begin(&NembakCowoNPCScript::AskHer); }
 
 Routine NembakCowoNPCScript::AskHer()
 {
     co_await Until([this] { return cewe->IsThere(); });
     DrawCrowd(object->GetPosition());
     animator->SetTrigger("Nembak");
+    Begin(&NembakCowoNPCScript::AwaitAnswer);
+}
+
+Routine NembakCowoNPCScript::AwaitAnswer()
+{
     co_await Until([this] { return animator->GetState() == "hold-breath"; });
     const bool isAccepted = ownerEvent->IsAccepted();
     cewe->Answer(isAccepted);
@@ -105,13 +123,19 @@ Routine NembakCowoNPCScript::AskHer()
         BeAccepted();
     else
         HoldPresent(*view, Grip::Bowl);  // for she shakes the other hand
-    const std::string answer = isAccepted ? "Diterima" : "Ditolak";
-    animator->Set(answer, 1);
+    animator->Set(isAccepted ? "Diterima" : "Ditolak", 1);
+    Begin(&NembakCowoNPCScript::TakeItIn);
+}
+
+Routine NembakCowoNPCScript::TakeItIn()
+{
     co_await Seconds(secondsToTakeIn);
-    animator->Set(answer, 0);
-    if (!isAccepted)
+    if (animator->Get("Ditolak") > 0)
         HoldPresent(*view, Grip::Cup);  // and eats it
+    animator->Set("Diterima", 0);
+    animator->Set("Ditolak", 0);
     co_await Until([this] { return animator->GetState() == "relieved"; });
+    moment = nullptr;
     view->Hold("", Grip::Cup);
     visitor->Leave();
 }

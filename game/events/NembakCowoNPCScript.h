@@ -24,16 +24,21 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnEnabled() override;
     void OnFrame() override;
 
 private:
+    void Begin(Routine (NembakCowoNPCScript::*newMoment)());
     void Kneel();
     Routine AskHer();
+    Routine AwaitAnswer();
+    Routine TakeItIn();
     void BeAccepted();
     void HoldPresent(PersonView& who, Grip grip) const;
 
     float secondsToTakeIn = 6.5f;  // what she has said
 
+    Routine (NembakCowoNPCScript::*moment)() = nullptr;  // with her
     EventNembak* ownerEvent = nullptr;
     Ref<NembakCeweNPCScript> cewe;
     Ref<const SceneObject> confessPoint;

@@ -101,6 +101,9 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
         {
             Play(4);
             TakePicture(moment);
+            EventManager::Instance()->object->SetActive(false);  // a fight takes their place
+            Play(1);
+            EventManager::Instance()->object->SetActive(true);
         }
         WaitUntilTheyAreGone();
         EXPECT_EQ(GetRespect(RespectType::Student) > pupils, *chance == '1');
