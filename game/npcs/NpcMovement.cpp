@@ -94,6 +94,8 @@ void NpcMovement::OnFrame()
         agent->Stop();
         state = State::Stands;
     }
+    if (state == State::Walks)
+        agent->SetDestination(*goal);  // forgotten if they were away meanwhile
     if (state == State::Walks && agent->IsEnabled() && agent->HasArrived())
     {
         state = State::Stands;
