@@ -95,6 +95,7 @@ void Assembler::AddPart(Solid solid, const RecipePart& part, int copyNumber, con
     solid.paint = PaintOf(part, copyNumber);
     solid.corners = part.corners;
     solid.darkensOthers = part.darkensOthers;
+    solid.throwsShadow = part.throwsShadow;
     solid.detail = part.detail;
     solid.grid = part.grid;
 

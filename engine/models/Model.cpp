@@ -193,8 +193,10 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         add(&solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
             [&](Mesh& mesh, int level)
             {
-                const size_t firstCorner = mesh.triangles.size();
+                const size_t firstCorner = mesh.triangles.size(), firstVertex = mesh.vertices.size();
                 AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
+                for (Vertex& vertex : std::span(mesh.vertices).subspan(firstVertex))
+                    vertex.shadow = solid.throwsShadow;
                 if (level == 0 && settings.dropsHidden)
                     DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
             });

@@ -65,6 +65,7 @@ struct RecipePart
     std::string softPaint;
     float corners = 1;
     bool darkensOthers = true;
+    bool throwsShadow = true;
     int detail = 0;
     float grid = 0.45f;
 

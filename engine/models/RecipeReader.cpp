@@ -132,10 +132,11 @@ static void ReadFinish(const DataNode& line, RecipePart& part)
 
 static RecipePart ReadPart(const DataNode& line)
 {
-    line.AllowOnly({"box",   "rod",    "ball",  "bow",   "hoop",    "sticker", "text",   "lamp", "steam", "use",
-                    "thick", "height", "slots", "round", "edge",    "wall",    "top",    "lean", "at",    "turn",
-                    "face",  "back",   "folds", "wrap",  "mirror",  "ring",    "repeat", "hang", "lift",  "sides",
-                    "half",  "spin",   "paint", "soft",  "corners", "darkens", "detail", "grid", "power", "halo"});
+    line.AllowOnly({"box",    "rod",   "ball",   "bow",   "hoop",  "sticker", "text",   "lamp",    "steam",
+                    "use",    "thick", "height", "slots", "round", "edge",    "wall",   "top",     "lean",
+                    "at",     "turn",  "face",   "back",  "folds", "wrap",    "mirror", "ring",    "repeat",
+                    "hang",   "lift",  "sides",  "half",  "spin",  "paint",   "soft",   "corners", "darkens",
+                    "detail", "grid",  "power",  "halo",  "shadow"});
     RecipePart part;
     ReadShape(line, part);
     ReadPlacing(line, part);
@@ -157,6 +158,7 @@ static RecipePart ReadPart(const DataNode& line)
 
     part.corners = line["corners"].Number(part.corners);
     part.darkensOthers = line["darkens"].Flag(true);
+    part.throwsShadow = line["shadow"].Flag(true);
     part.detail = ReadCount(line["detail"], 0);
     part.grid = line["grid"].Number(part.grid);
     part.power = line["power"].Number(part.power);

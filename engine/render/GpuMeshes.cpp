@@ -14,14 +14,14 @@ struct GpuMeshes::PackedVertex
 {
     explicit PackedVertex(const Vertex& vertex)
         : position(vertex.position), normal(glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0))), paint(vertex.paint),
-          openness(vertex.openness)
+          openness(vertex.openness), shadow(vertex.shadow)
     {
     }
 
     glm::vec3 position;
     uint32_t normal;
-    uint8_t paint, openness;
-    uint8_t unused[2] = {};
+    uint8_t paint, openness, shadow;
+    uint8_t unused = 0;
 };
 
 GpuMeshes::GpuMeshes()
@@ -100,7 +100,7 @@ void GpuMeshes::Take(const std::vector<const Mesh*>& meshes)
     glBindBuffer(GL_ARRAY_BUFFER, vertices.name);
     glVertexAttribPointer(Position, 3, GL_FLOAT, false, stride, Offset(offsetof(PackedVertex, position)));
     glVertexAttribPointer(Normal, 4, GL_INT_2_10_10_10_REV, true, stride, Offset(offsetof(PackedVertex, normal)));
-    glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
+    glVertexAttribPointer(PaintNumber, 3, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
 }
 
 void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& all)

@@ -20,7 +20,7 @@ MergedThings::MergedThings()
     constexpr int stride = sizeof(PlacedVertex);
     glVertexAttribPointer(Position, 3, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, vertex.position)));
     glVertexAttribPointer(Normal, 3, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, vertex.normal)));
-    glVertexAttribPointer(PaintNumber, 2, GL_UNSIGNED_BYTE, false, stride,
+    glVertexAttribPointer(PaintNumber, 3, GL_UNSIGNED_BYTE, false, stride,
                           Offset(offsetof(PlacedVertex, vertex.paint)));
     glVertexAttribPointer(Look, 2, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, paintRow)));
 }
