@@ -1,7 +1,9 @@
 #include "engine/models/Assembly.h"
 
+#include <algorithm>
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <span>
 
 using namespace glm;
 
@@ -31,6 +33,7 @@ private:
     void AddBow(const RecipePart& part, const Copy& copy);
     void AddStickers(const RecipePart& part);
     void AddRecipe(const RecipePart& part, const Copy& copy);
+    void AddSway(const RecipePart& part);
     void AddPart(Solid solid, const RecipePart& part, int copyNumber, const mat4& partPlace);
     std::string PaintOf(const RecipePart& part, int number) const;
     std::optional<SurfacePoint> FindFace(const RecipePart& part, vec2 face) const;
@@ -38,6 +41,8 @@ private:
     const RecipeBook& recipes;
     Assembly& assembly;
     std::vector<Solid> base;  // big enough to carry stickers: not noses, not locks of hair
+    const size_t firstSolid = assembly.solids.size(), firstSticker = assembly.stickers.size(),
+                 firstText = assembly.texts.size();  // of this recipe
     mat4 place{1};
     Slots slots;
 };
@@ -204,6 +209,29 @@ void Assembler::AddRecipe(const RecipePart& part, const Copy& copy)
     Assembler(recipes, assembly, innerBase).Add(recipe->second, place * partPlace, inner);
 }
 
+/// What is in the recipe so far moves as one thing, or what hangs on a rope would leave it.
+void Assembler::AddSway(const RecipePart& part)
+{
+    const std::span solids = std::span(assembly.solids).subspan(firstSolid);
+    float low = 1e9f, high = -1e9f;
+    for (const Solid& solid : solids)
+    {
+        low = std::min(low, solid.middle.y - solid.extent.y);
+        high = std::max(high, solid.middle.y + solid.extent.y);
+    }
+    if (high <= low)
+        return;
+    const float perMetre = (part.size.y - part.size.x) / (high - low);
+    const auto sway = [&](auto& moved)
+    {
+        moved.sway.atZero += part.size.x - perMetre * low;
+        moved.sway.perMetre += perMetre;
+    };
+    std::ranges::for_each(solids, sway);
+    std::ranges::for_each(std::span(assembly.stickers).subspan(firstSticker), sway);
+    std::ranges::for_each(std::span(assembly.texts).subspan(firstText), sway);
+}
+
 void Assembler::Add(const Recipe& recipe, const mat4& recipePlace, const Slots& recipeSlots)
 {
     place = recipePlace;
@@ -213,6 +241,11 @@ void Assembler::Add(const Recipe& recipe, const mat4& recipePlace, const Slots& 
         if (part.kind == PartKind::Sticker)
         {
             AddStickers(part);
+            continue;
+        }
+        if (part.kind == PartKind::Sway)
+        {
+            AddSway(part);
             continue;
         }
         for (const Copy& copy : Copies(part))

@@ -11,6 +11,7 @@ struct SignText
     glm::vec3 color{0};  // of that paint, once an object has chosen it
     float height = 0.1f;
     glm::mat4 place{1};
+    Sway sway;
 };
 
 struct LampSpot

@@ -115,6 +115,7 @@ void CornerDarkening::KeepInCorners(Mesh& mesh, size_t firstTriangle, float stre
         Vertex middle = a;
         middle.position = (a.position + b.position) * 0.5f;
         middle.normal = normalize(a.normal + b.normal);
+        middle.sway = (a.sway + b.sway) / 2;
         Darken(middle, strength);
         const float change = middle.openness - (a.openness + b.openness) * 0.5f;
         return std::abs(change) > 255 * SeenChange ? std::optional(middle) : std::nullopt;

@@ -105,6 +105,17 @@ static void DropHidden(Mesh& mesh, size_t firstCorner, const Solid& self, std::s
     corners.resize(kept);
 }
 
+/// What the breeze and the sun find at those vertices.
+static void Expose(Mesh& mesh, size_t firstVertex, const Sway& sway, bool throwsShadow)
+{
+    constexpr float unit = 0.0002f;
+    for (Vertex& vertex : std::span(mesh.vertices).subspan(firstVertex))
+    {
+        vertex.sway = static_cast<uint8_t>(std::min(sway.At(vertex.position.y) / unit, 255.0f));
+        vertex.shadow = throwsShadow;
+    }
+}
+
 /// To what is only touched.
 template <typename AddShape> static void AddPlain(Model& model, float radius, AddShape addShape)
 {
@@ -152,7 +163,11 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         low = min(low, solid.middle - solid.extent);
         high = max(high, solid.middle + solid.extent);
         if (paints.Mix(solid.paint).opacity < 1)
+        {
+            const size_t firstVertex = model.glass.vertices.size();
             AddSolid(solid, words.NumberOf(solid.paint), 1, model.glass);
+            Expose(model.glass, firstVertex, solid.sway, solid.throwsShadow);
+        }
         else
             opaque.push_back(solid);
     }
@@ -195,8 +210,7 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
             {
                 const size_t firstCorner = mesh.triangles.size(), firstVertex = mesh.vertices.size();
                 AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
-                for (Vertex& vertex : std::span(mesh.vertices).subspan(firstVertex))
-                    vertex.shadow = solid.throwsShadow;
+                Expose(mesh, firstVertex, solid.sway, solid.throwsShadow);
                 if (level == 0 && settings.dropsHidden)
                     DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
             });
@@ -204,7 +218,13 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
     for (const Sticker& sticker : assembly.stickers)
     {
         const uint8_t paint = words.NumberOf(sticker.paint), softPaint = words.NumberOf(sticker.softPaint);
-        add(nullptr, 1, 1, [&](Mesh& mesh, int level) { AddSticker(sticker, paint, softPaint, level == 0, mesh); });
+        add(nullptr, 1, 1,
+            [&](Mesh& mesh, int level)
+            {
+                const size_t firstVertex = mesh.vertices.size();
+                AddSticker(sticker, paint, softPaint, level == 0, mesh);
+                Expose(mesh, firstVertex, sticker.sway, true);
+            });
     }
     for (Mesh* mesh : {&model.solid[0], &model.solid[1], &model.solid[2], &model.glass})
     {

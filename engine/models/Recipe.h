@@ -16,6 +16,7 @@ enum class PartKind
     Text,
     Lamp,
     Steam,
+    Sway,
     Recipe
 };
 
@@ -32,7 +33,7 @@ struct WrapRows
 struct RecipePart
 {
     PartKind kind = PartKind::Box;
-    glm::vec3 size{1};              // a rod has its diameter twice, a lamp its reach
+    glm::vec3 size{1};              // a rod has its diameter twice, a lamp its reach, a sway that of bottom and top
     std::vector<glm::vec3> points;  // of a bow
     std::string words;              // the text, or the name of the recipe to use
     Slots slots;                    // for that recipe

@@ -23,7 +23,7 @@ static void ReadShape(const DataNode& line, RecipePart& part)
     const std::pair<const char*, PartKind> kinds[] = {
         {"box", PartKind::Box},     {"rod", PartKind::Rod},   {"ball", PartKind::Ball}, {"bow", PartKind::Bow},
         {"hoop", PartKind::Bow},    {"text", PartKind::Text}, {"lamp", PartKind::Lamp}, {"sticker", PartKind::Sticker},
-        {"steam", PartKind::Steam}, {"use", PartKind::Recipe}};
+        {"steam", PartKind::Steam}, {"sway", PartKind::Sway}, {"use", PartKind::Recipe}};
 
     int found = 0;
     const DataNode* shape = nullptr;
@@ -36,7 +36,7 @@ static void ReadShape(const DataNode& line, RecipePart& part)
         }
     if (found != 1)
     {
-        line.Report("needs exactly one of box, rod, ball, bow, hoop, sticker, text, lamp, steam, use");
+        line.Report("needs exactly one of box, rod, ball, bow, hoop, sticker, text, lamp, steam, sway, use");
         return;
     }
 
@@ -51,6 +51,7 @@ static void ReadShape(const DataNode& line, RecipePart& part)
         break;
     }
     case PartKind::Sticker: part.size = glm::vec3(shape->Pair({1, 1}), 0); break;
+    case PartKind::Sway: part.size = glm::vec3(shape->Pair(), 0); break;
     case PartKind::Bow:
         for (const DataNode& point : shape->Items())
             part.points.push_back(point.Triple());
@@ -136,7 +137,7 @@ static RecipePart ReadPart(const DataNode& line)
                     "use",    "thick", "height", "slots", "round", "edge",    "wall",   "top",     "lean",
                     "at",     "turn",  "face",   "back",  "folds", "wrap",    "mirror", "ring",    "repeat",
                     "hang",   "lift",  "sides",  "half",  "spin",  "paint",   "soft",   "corners", "darkens",
-                    "detail", "grid",  "power",  "halo",  "shadow"});
+                    "detail", "grid",  "power",  "halo",  "sway",  "shadow"});
     RecipePart part;
     ReadShape(line, part);
     ReadPlacing(line, part);

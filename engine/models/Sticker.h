@@ -17,6 +17,7 @@ struct Sticker
     size_t rimPoints = 0;  // the last ones
     std::string paint;
     std::string softPaint;
+    Sway sway;
 };
 
 /// Where a sticker is pressed from: its middle, the way it moves, and its own right and up.

@@ -74,7 +74,7 @@ void ViewBatches::List::AddInstances(std::vector<Instance>& instances)
     {
         GpuMeshes::Batch& batch = batches[number];
         instances[batch.firstInstance + batch.count++] = {thing->place, static_cast<float>(thing->paintRow),
-                                                          thing->GetDepthShare()};
+                                                          thing->GetDepthShare(), thing->isInBreeze ? 1.0f : 0.0f};
     }
 }
 

@@ -1,5 +1,8 @@
 #include "engine/render/Collector.h"
 
+#include "engine/render/Cutaway.h"
+
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 using namespace glm;
@@ -103,6 +106,18 @@ static FrameList::Thing AsMapSign(const FrameList::Thing& sign, const ViewPoint&
     return {*sign.model, translate(place, -sign.model->middle), sign.paintRow};
 }
 
+static bool IsIndoors(vec3 place)
+{
+    const auto covers = [&](const Cutaway* roof)
+    {
+        if (!roof || roof->hasOpenSide)
+            return false;
+        const vec3 away = place - roof->object->GetPosition();
+        return abs(away.x) < roof->size.x / 2 && abs(away.z) < roof->size.z / 2 && away.y < roof->size.y / 2;
+    };
+    return std::ranges::any_of(Cutaway::GetRunning(), covers);
+}
+
 void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& eye)
 {
     const bool isInHand = view.object->layer == HandLayer;
@@ -123,6 +138,7 @@ void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& ey
         shown.thing.emplace(*prop.model, view.object->GetPlace(), *shown.row);
         isFalling = !isOther && std::abs(shown.thing->middle.y - before) > 0.004f;
         shown.below = ShadowIfTilted(*shown.thing);
+        shown.thing->isInBreeze = !isInHand && !IsIndoors(shown.thing->middle);
     }
     shown.changes = view.GetChanges();
     shown.moves = view.object->GetMoves();

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Describe.h"
 
-DESCRIBE(Cutaway) { FIELDS(size); }
+DESCRIBE(Cutaway) { FIELDS(size, hasOpenSide); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_access.hpp>
 
 using namespace glm;
 
@@ -37,9 +38,10 @@ void ListContacts(const SeenThings& seen, const std::vector<FrameList::Contact>&
 }
 
 /// One line, read from +z.
-static void AddWriting(const SignText& text, const mat4& place, float depthShare, GlyphAtlas& glyphs,
+static void AddWriting(const SignText& text, const FrameList::Thing& thing, GlyphAtlas& glyphs,
                        std::vector<SignVertex>& vertices)
 {
+    const mat4 place = thing.place * text.place;
     constexpr int Pixels = 96;
     const float scale = text.height / Pixels, pictureScale = text.height / GlyphAtlas::PictureSize;
     const std::u32string letters = LettersOf(text.words);
@@ -60,11 +62,11 @@ static void AddWriting(const SignText& text, const mat4& place, float depthShare
         for (vec2 corner : QuadCorners)
         {
             const vec2 share = corner * 0.5f + 0.5f;  // from the top left
-            const vec2 spot = topLeft + vec2(share.x, -share.y) * glyph.size * size;
-            // Space is left-handed: whoever reads from +z sees x run to the left.
-            vertices.push_back({vec3(place * vec4(-spot.x, spot.y, 0, 1)), normal,
-                                glyph.isPicture ? vec3(1) : text.color, mix(glyph.uvLow, glyph.uvHigh, share),
-                                depthShare});
+            const vec2 flat = topLeft + vec2(share.x, -share.y) * glyph.size * size;
+            const vec4 spot{-flat.x, flat.y, 0, 1};  // space is left-handed: whoever reads from +z sees x run left
+            const float sway = thing.isInBreeze ? text.sway.At(dot(row(text.place, 1), spot)) : 0;
+            vertices.push_back({vec3(place * spot), normal, glyph.isPicture ? vec3(1) : text.color,
+                                mix(glyph.uvLow, glyph.uvHigh, share), thing.GetDepthShare(), sway});
         }
         pen += glyph.advance * size;
     }
@@ -76,7 +78,7 @@ void ListSigns(const SeenThings& seen, GlyphAtlas& glyphs, std::vector<SignVerte
     for (const auto& [thing, level] : seen)
         if (thing->texts)
             for (const SignText& text : *thing->texts)
-                AddWriting(text, thing->place * text.place, thing->GetDepthShare(), glyphs, vertices);
+                AddWriting(text, *thing, glyphs, vertices);
 }
 
 void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& eye, float lampPower, vec3 daylight,

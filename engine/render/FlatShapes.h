@@ -26,6 +26,7 @@ struct SignVertex  // sign.vert
     glm::vec3 color;
     glm::vec2 uv;
     float depthShare;
+    float sway;
 };
 
 using SeenThings = std::vector<ViewBatches::Seen>;

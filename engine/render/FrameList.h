@@ -19,6 +19,7 @@ struct FrameList
         bool isOnFloor = false;                        // what hangs or stands on a table has no floor below it
         bool isSheer = false;                          // seen through
         bool isInHand = false;                         // the player's: it never sinks into walls
+        bool isInBreeze = false;                       // what is light sways
         const std::vector<SignText>* texts = nullptr;  // must stay until the frame is drawn
 
         /// Of the range of depths: what is in the hand lies before everything else.

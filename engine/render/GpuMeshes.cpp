@@ -14,14 +14,13 @@ struct GpuMeshes::PackedVertex
 {
     explicit PackedVertex(const Vertex& vertex)
         : position(vertex.position), normal(glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0))), paint(vertex.paint),
-          openness(vertex.openness), shadow(vertex.shadow)
+          openness(vertex.openness), sway(vertex.sway), shadow(vertex.shadow)
     {
     }
 
     glm::vec3 position;
     uint32_t normal;
-    uint8_t paint, openness, shadow;
-    uint8_t unused = 0;
+    uint8_t paint, openness, sway, shadow;
 };
 
 GpuMeshes::GpuMeshes()
@@ -100,7 +99,7 @@ void GpuMeshes::Take(const std::vector<const Mesh*>& meshes)
     glBindBuffer(GL_ARRAY_BUFFER, vertices.name);
     glVertexAttribPointer(Position, 3, GL_FLOAT, false, stride, Offset(offsetof(PackedVertex, position)));
     glVertexAttribPointer(Normal, 4, GL_INT_2_10_10_10_REV, true, stride, Offset(offsetof(PackedVertex, normal)));
-    glVertexAttribPointer(PaintNumber, 3, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
+    glVertexAttribPointer(PaintNumber, 4, GL_UNSIGNED_BYTE, false, stride, Offset(offsetof(PackedVertex, paint)));
 }
 
 void GpuMeshes::Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& all)
@@ -126,7 +125,7 @@ static void BeginInstancesAt(size_t first)
     for (int column = 0; column < 4; ++column)
         glVertexAttribPointer(Place + column, 4, GL_FLOAT, false, sizeof(Instance),
                               Offset(start + column * sizeof(glm::vec4)));
-    glVertexAttribPointer(Look, 2, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
+    glVertexAttribPointer(Look, 3, GL_FLOAT, false, sizeof(Instance), Offset(start + offsetof(Instance, paintRow)));
 }
 
 int GpuMeshes::Draw(const std::vector<Batch>& batches)

@@ -11,6 +11,7 @@ struct Instance
     glm::mat4 place{1};
     float paintRow = 0;
     float depthShare = 1;  // less lies before everything else
+    float breeze = 0;      // 1 outdoors
 };
 
 /// All meshes in one pair of buffers. A mesh is sent when it is first drawn, and must stay where it is.

@@ -20,9 +20,9 @@ MergedThings::MergedThings()
     constexpr int stride = sizeof(PlacedVertex);
     glVertexAttribPointer(Position, 3, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, vertex.position)));
     glVertexAttribPointer(Normal, 3, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, vertex.normal)));
-    glVertexAttribPointer(PaintNumber, 3, GL_UNSIGNED_BYTE, false, stride,
+    glVertexAttribPointer(PaintNumber, 4, GL_UNSIGNED_BYTE, false, stride,
                           Offset(offsetof(PlacedVertex, vertex.paint)));
-    glVertexAttribPointer(Look, 2, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, paintRow)));
+    glVertexAttribPointer(Look, 3, GL_FLOAT, false, stride, Offset(offsetof(PlacedVertex, paintRow)));
 }
 
 MergedThings::~MergedThings()
@@ -44,7 +44,7 @@ void MergedThings::Add(const Mesh& mesh, const Instance& instance)
     {
         vertex.position = vec3(instance.place * vec4(vertex.position, 1));
         vertex.normal = turn * (vertex.normal / stretch);  // the shader makes it one long
-        vertices.push_back({vertex, instance.paintRow, instance.depthShare});
+        vertices.push_back({vertex, instance.paintRow, instance.depthShare, instance.breeze});
     }
 }
 

@@ -22,7 +22,7 @@ private:
     struct PlacedVertex
     {
         Vertex vertex;  // in the world
-        float paintRow, depthShare;
+        float paintRow, depthShare, breeze;
     };
     std::vector<PlacedVertex> vertices;
     std::vector<uint32_t> triangles;

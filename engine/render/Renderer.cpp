@@ -101,6 +101,7 @@ void Renderer::DrawShadows(const Pass& pass)
     meshes.Prepare({&casters.GetSolid()}, casters.GetInstances());
     shadowProgram.Use();
     shadowProgram.Set("uView", pass.sun.toClip);
+    shadowProgram.Set("uSeconds", pass.view.seconds);
     shadowProgram.Set("uPaints", PaintUnit);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
@@ -192,6 +193,7 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
     const Light& light = pass.view.light;
     const mat4 toTexture = translate(mat4(1), vec3(0.5f)) * scale(mat4(1), vec3(0.5f));
     program.Set("uView", pass.toClip);
+    program.Set("uSeconds", pass.view.seconds);
     program.Set("uShadow", toTexture * pass.sun.toClip);
     program.Set("uSunDir", vec4(light.direction, pass.sun.metresPerTexel));
     program.Set("uEye", pass.view.eye.eye);

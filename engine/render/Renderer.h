@@ -27,7 +27,7 @@ struct View
     std::optional<glm::vec4> backdrop;      // in place of the sky
     std::vector<glm::vec3> cutFrom, cutTo;  // corners of boxes that look empty; at most 8
     glm::vec4 freshPaint{0};                // where it spreads from, and how far it has come
-    float seconds = 0;                      // moves what has no clock of its own, such as steam
+    float seconds = 0;                      // moves what has no clock of its own, such as steam and leaves
 };
 
 struct FrameCosts
@@ -92,7 +92,7 @@ private:
     std::vector<SignVertex> signs;
     std::vector<GlowVertex> glow;
     TriangleStream contactStream{3, 2, 4, 1};
-    TriangleStream signStream{3, 3, 3, 2, 1};
+    TriangleStream signStream{3, 3, 3, 2, 1, 1};
     TriangleStream glowStream{3, 2, 4};
     TriangleStream screenStream{2, 2, 4, 4, 2};
     FrameCosts costs;

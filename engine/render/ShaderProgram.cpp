@@ -5,15 +5,19 @@
 #include <sstream>
 #include <stdexcept>
 
-static unsigned Compile(unsigned kind, const std::string& path, const std::string& start)
+static std::string Read(const std::string& path)
 {
     std::ifstream file(path);
     if (!file)
         throw std::runtime_error(path + ": cannot be opened");
     std::stringstream text;
-    text << start << file.rdbuf();
-    const std::string source = text.str();
+    text << file.rdbuf();
+    return text.str();
+}
 
+static unsigned Compile(unsigned kind, const std::string& path, const std::string& start)
+{
+    const std::string source = start + "#line 1\n" + Read(path);
     const unsigned shader = glCreateShader(kind);
     const char* lines = source.c_str();
     glShaderSource(shader, 1, &lines, nullptr);
@@ -36,8 +40,9 @@ ShaderProgram::ShaderProgram(const std::string& folder, const std::string& verte
         (epoxy_is_desktop_gl() ? "#version 330 core\n"
                                : "#version 300 es\nprecision highp float;\nprecision highp int;\n")
         + defines;
-    const unsigned shaders[] = {Compile(GL_VERTEX_SHADER, folder + "/" + vertex + ".vert", start),
-                                Compile(GL_FRAGMENT_SHADER, folder + "/" + fragment + ".frag", start)};
+    const unsigned shaders[] = {
+        Compile(GL_VERTEX_SHADER, folder + "/" + vertex + ".vert", start + Read(folder + "/breeze.vert")),
+        Compile(GL_FRAGMENT_SHADER, folder + "/" + fragment + ".frag", start)};
     program = glCreateProgram();
     for (unsigned shader : shaders)
     {

@@ -3,6 +3,7 @@
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
 #include "engine/render/CameraCrop.h"
+#include "engine/render/Cutaway.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/render/DrawTexture.h"
 #include "engine/render/Picture.h"
@@ -207,6 +208,28 @@ TEST_F(Pictures, FollowWhatChanges)
         Picture::Draw(Size);
         EXPECT_EQ(ColorAt(0.5f), color);
     }
+}
+
+TEST_F(Pictures, TheBreezeMovesWhatIsLightButNotInRooms)
+{
+    SceneObject* grass = World::AddObject("grass");
+    grass->AddComponent<ModelView>()->SetModel("tuft");
+    const auto moves = [&]
+    {
+        Picture::Draw(Size);
+        const std::vector<std::uint8_t> before = Picture::Read();
+        Play(1);
+        Picture::Draw(Size);
+        return Picture::Read() != before;
+    };
+    grass->SetPosition({0, -0.2f, 0.6f});
+    EXPECT_TRUE(moves());
+
+    auto* roof = World::AddObject("roof")->AddComponent<Cutaway>();
+    roof->object->SetPosition({0, 3, 0});
+    roof->size = {4, 1, 4};
+    grass->SetPosition({0, -0.2f, 0.5f});
+    EXPECT_FALSE(moves());
 }
 
 TEST_F(Pictures, OfARunningGameWaitForNothingButANewScene)
