@@ -15,6 +15,9 @@ struct GlyphAtlas::Fonts
     FT_Face pictures = nullptr;
 };
 
+/// Some letters only tell how to show those beside them: as a picture, joined, or from right to left.
+static bool DrawsNothing(char32_t letter) { return letter == 0xFE0F || (letter >= 0x200B && letter <= 0x200F); }
+
 std::u32string LettersOf(const std::string& utf8)
 {
     std::u32string letters;
@@ -25,8 +28,7 @@ std::u32string LettersOf(const std::string& utf8)
         char32_t letter = more == 0 ? first : first & (0x3F >> more);
         for (int k = 0; k < more && i < utf8.size(); ++k)
             letter = letter << 6 | (utf8[i++] & 0x3F);
-        constexpr char32_t ShowAsPicture = 0xFE0F;  // follows some emoji and draws nothing
-        if (letter != ShowAsPicture)
+        if (!DrawsNothing(letter))
             letters += letter;
     }
     return letters;
