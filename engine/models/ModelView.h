@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Color.h"
+#include "engine/models/LODGroup.h"
 #include "engine/models/ModelShop.h"
 #include "engine/scene/Listed.h"
 #include "engine/scene/Preparing.h"
@@ -38,8 +39,9 @@ public:
     /// A coat of new paint over another one, which is seen wherever this one has not come yet.
     void CoverWithFreshPaint(const ModelView& old, const std::string& slot, const std::string& paint);
 
-    bool isOnFloor = true;                           // what hangs or stands on a table has no floor below it
-    bool throwsShadow = true;                        // into the sun's shadow map
+    bool isOnFloor = true;     // what hangs or stands on a table has no floor below it
+    bool throwsShadow = true;  // into the sun's shadow map
+    LODGroup lodGroup;
     unsigned GetChanges() const { return changes; }  // counts up when its looks change
 
 private:

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/models/LODGroup.h"
 #include "engine/models/ModelShop.h"
 #include "engine/people/Crowd.h"
 #include "engine/people/Wardrobe.h"
@@ -46,6 +47,7 @@ public:
     glm::mat4 GetHeldPlace() const;
     unsigned GetChanges() const { return changes; }  // counts up when clothes, colours or the thing are others
 
+    LODGroup lodGroup;
     float seenFrom = 0;  // metres; from far away nobody sees that the body is posed less often
 
 private:

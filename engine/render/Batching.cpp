@@ -98,7 +98,8 @@ static int LevelFor(const FrameList::Thing& thing, const ViewPoint& eye, int fin
 {
     const float reach = eye.GetReach(distance(thing.middle, eye.eye) - thing.radius);
     const float away = reach / tan(radians(UsualView / 2)) / std::max(thing.radius, 1.0f);
-    return std::max(finest, away > TinyFrom ? 2 : away > FarFrom ? 1 : 0);
+    const int level = away > TinyFrom ? 2 : away > FarFrom ? 1 : 0;
+    return std::max(finest, std::clamp(level, thing.levels.x, thing.levels.y));
 }
 
 void ViewBatches::TakeSeen(const std::vector<FrameList::Thing>& things, const ViewPoint& eye, float widthToHeight,
@@ -144,8 +145,11 @@ void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const
 {
     Clear();
     const ViewPlanes planes(view);
+    // Where only the coarsest mesh is drawn, the soft spot on the floor is enough.
+    const auto castsShadow = [](const FrameList::Thing& thing)
+    { return thing.castsShadow && thing.levels.x < Model::Levels - 1; };
     for (const FrameList::Thing& thing : things)
-        if (thing.castsShadow && planes.CanSee(thing))
+        if (castsShadow(thing) && planes.CanSee(thing))
             solid.Add(thing.model->solid[Model::Levels - 1], thing);
     Finish();
 }

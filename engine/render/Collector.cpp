@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
+#include <span>
 
 using namespace glm;
 
@@ -118,6 +119,19 @@ static bool IsIndoors(vec3 place)
     return std::ranges::any_of(Cutaway::GetRunning(), covers);
 }
 
+/// The finest and the coarsest level in which that is drawn; none if it is too small to be seen.
+static std::optional<ivec2> FindLevels(const LODGroup& group, vec3 place, float ownHeight, const ViewPoint& eye)
+{
+    constexpr int coarsest = Model::Levels - 1;
+    if (eye.orthographicSize > 0)
+        return ivec2(0, coarsest);  // maps show everything
+    const float share = eye.GetShare(place, group.height > 0 ? group.height : ownHeight);
+    if (share < group.cull)
+        return {};
+    const bool isFar = group.level1 && share < *group.level1, isNear = group.level1 && !isFar;
+    return ivec2(isFar ? coarsest : 0, isNear ? coarsest - 1 : coarsest);
+}
+
 void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& eye)
 {
     const bool isInHand = view.object->layer == HandLayer;
@@ -145,6 +159,10 @@ void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& ey
 
     const bool isMapSign = view.object->layer == MapLayer && signScale > 0;
     FrameList::Thing thing = isMapSign ? AsMapSign(*shown.thing, eye, signScale) : *shown.thing;
+    const std::optional<ivec2> levels = FindLevels(view.lodGroup, thing.middle, 2 * thing.radius, eye);
+    if (!levels)
+        return;
+    thing.levels = *levels;
     thing.isSheer = view.GetOpacity() < 1;
     thing.isInHand = isInHand;
     thing.castsShadow = view.throwsShadow && !thing.isSheer && !isInHand;
@@ -181,6 +199,10 @@ void Collector::AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint&
     const vec3 away = vec3(place[3]) - eye.eye;
     const bool isBehindEye = dot(away, eye.Ahead()) < 0;  // which sees a shadow at most
     view.seenFrom = length(away) * (isBehindEye ? 2 : 1);
+    const std::optional<ivec2> levels = FindLevels(view.lodGroup, vec3(place[3]), LODGroup::Person, eye);
+    if (!levels)
+        return;
+    const size_t first = frame.things.size();
     frame.Add(view.GetPerson(), Looks::Clothes(), view.GetSkeleton(), place, *shown.row, view.GetFace());
     if (held.model)
     {
@@ -188,6 +210,8 @@ void Collector::AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint&
         thing.castsShadow = false;  // that of the hands hides it
         AddProp(held, thing);
     }
+    for (FrameList::Thing& thing : std::span(frame.things).subspan(first))
+        thing.levels = *levels;
 }
 
 const Collector::Painted& Collector::GetPainted(const std::string& model, const std::string& paint)

@@ -20,6 +20,7 @@ struct FrameList
         bool isSheer = false;                          // seen through
         bool isInHand = false;                         // the player's: it never sinks into walls
         bool isInBreeze = false;                       // what is light sways
+        glm::ivec2 levels{0, Model::Levels - 1};       // the finest and the coarsest in which it may be drawn
         const std::vector<SignText>* texts = nullptr;  // must stay until the frame is drawn
 
         /// Of the range of depths: what is in the hand lies before everything else.

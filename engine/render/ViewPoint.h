@@ -19,4 +19,7 @@ struct ViewPoint
     glm::mat4 View() const;
     glm::mat4 Projection(float widthToHeight) const;
     float GetReach(float distance) const;  // how far above its middle the picture ends there, in metres
+
+    /// Of the picture's height, for something so many metres high.
+    float GetShare(glm::vec3 place, float height) const { return height / 2 / GetReach(glm::distance(place, eye)); }
 };

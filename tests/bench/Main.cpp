@@ -172,6 +172,7 @@ static double CountDrawCalls(const std::string& scene)
     constexpr int spots = 10;
     constexpr float anywhere = 100;
     constexpr glm::vec3 eyes{0, 1.42f, 0};
+    Platform::isPhone = true;
     PlayAsOwner(scene);
     OpenPicture();
     auto* const camera = World::AddObject("View")->AddComponent<Camera>();
@@ -188,6 +189,7 @@ static double CountDrawCalls(const std::string& scene)
         }
     }
     ClosePicture();
+    Platform::isPhone = false;
     return most;
 }
 
