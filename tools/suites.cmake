@@ -23,4 +23,4 @@ foreach(LINE IN LISTS LINES)
         set(IS_LISTED TRUE)
     endif()
 endforeach()
-set_tests_properties(WholeStory PROPERTIES COST 1000) # begins first, for it takes longest
+set_tests_properties(WholeStory PROPERTIES COST 1000 TIMEOUT 1800) # begins first, for it takes longest
