@@ -110,8 +110,8 @@ vec2 Traffic::ChooseVelocity(const std::vector<Pedestrian>& pedestrians, std::si
     std::vector<Passer> others;
     const auto look = [&](const Pedestrian& other)
     {
-        const bool isNear = glm::distance(other.seen.position, self.seen.position) < sight
-                            && std::abs(other.height - self.height) < storey;
+        const vec2 away = other.seen.position - self.seen.position;
+        const bool isNear = glm::dot(away, away) < sight * sight && std::abs(other.height - self.height) < storey;
         if (!isNear || other.priority > self.priority)
             return;
         others.push_back(other.seen);

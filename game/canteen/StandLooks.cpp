@@ -8,19 +8,23 @@
 #include "engine/ui/pieces/Label.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(StandLooks)
 {
-    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText,
-           boardForCustomers, boardForServer, drawings);
+    FIELDS(tierModels, lockedModel, stockVisual30, stockVisual60, stockVisual100, stockBoard, stockText, boardForServer,
+           drawings);
 }
+
+void StandLooks::OnCreated() { boardForCustomers = stockBoard->GetLocalPosition(); }
 
 void StandLooks::OnFrame()
 {
     const Camera* const eyes = Camera::GetActive();
     const bool isBehind = eyes && object->ToLocal(eyes->object->GetPosition()).z < 0;
-    stockBoard->SetLocalPosition(isBehind ? boardForServer : boardForCustomers);
-    stockBoard->GetComponent<Canvas>()->isInFront = isBehind;  // of what stands on the counter
+    bool& isInFront = stockBoard->GetComponent<Canvas>()->isInFront;  // of what stands on the counter
+    if (std::exchange(isInFront, isBehind) != isBehind)
+        stockBoard->SetLocalPosition(isBehind ? boardForServer : boardForCustomers);
 }
 
 void StandLooks::ShowTier(int tier) const

@@ -20,6 +20,7 @@ public:
     void PinDrawing(const PersonLook& artist) const;  // with his own face on it, as long as there is room
 
 protected:
+    void OnCreated() override;
     void OnFrame() override;
 
 private:
@@ -28,6 +29,8 @@ private:
     Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
     Ref<SceneObject> stockBoard;
     Ref<Label> stockText;
-    glm::vec3 boardForCustomers{0}, boardForServer{0};  // where those see it
-    std::vector<Ref<SceneObject>> drawings;             // not there yet
+    glm::vec3 boardForServer{0};             // where whoever serves sees it
+    std::vector<Ref<SceneObject>> drawings;  // not there yet
+
+    glm::vec3 boardForCustomers{0};
 };

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
+#include "game/inventory/ChestSceneInstance.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -14,8 +15,8 @@ DESCRIBE(Chest)
 /// One that appears later than its scene.
 void Chest::OnStarted()
 {
-    if (!hasLoaded && GameManager::HasSceneLoaded())
-        LoadItems(OfflineDataManager::Instance()->chestDataList);
+    if (!hasLoaded && GameManager::HasSceneLoaded() && ChestSceneInstance::HasInstance())
+        ChestSceneInstance::Instance()->LoadChest(*this, OfflineDataManager::Instance()->chestDataList);
 }
 
 void Chest::LoadItems(const std::vector<ChestSaveData>& saved)

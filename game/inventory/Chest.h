@@ -11,7 +11,6 @@ public:
     void Describe(Description& description) override;
     void Execute() override;
     void LoadItems(const std::vector<ChestSaveData>& saved);
-    bool HasLoaded() const { return hasLoaded; }
 
     std::string chestID;  // the save knows it by that
     ItemSlots slots{InventoryContainer::Chest, 12};
@@ -20,5 +19,5 @@ protected:
     void OnStarted() override;
 
 private:
-    bool hasLoaded = false;  // until then the save knows better what is in it
+    bool hasLoaded = false;
 };

@@ -7,22 +7,27 @@
 
 DESCRIBE(ChestSceneInstance) {}
 
-static std::vector<Chest*> FindChests() { return World::FindAll<Chest>(/*alsoInactive*/ true); }
-
 void ChestSceneInstance::ReadSave(OfflineDataManager& save) { LoadListChest(save.chestDataList); }
 void ChestSceneInstance::WriteSave(OfflineDataManager& save) const { save.MergeChests(SaveListChest()); }
 
 void ChestSceneInstance::LoadListChest(const std::vector<ChestSaveData>& saved)
 {
-    for (Chest* chest : FindChests())
-        chest->LoadItems(saved);
+    listChest.clear();
+    for (Chest* const chest : World::FindAll<Chest>(/*alsoInactive*/ true))
+        LoadChest(*chest, saved);
+}
+
+void ChestSceneInstance::LoadChest(Chest& chest, const std::vector<ChestSaveData>& saved)
+{
+    chest.LoadItems(saved);
+    listChest.push_back(&chest);
 }
 
 std::vector<ChestSaveData> ChestSceneInstance::SaveListChest() const
 {
     std::vector<ChestSaveData> saved;
-    for (const Chest* chest : FindChests())
-        if (chest->HasLoaded())
+    for (const Ref<Chest>& chest : listChest)
+        if (chest)
             saved.push_back({chest->chestID, chest->slots.SaveListItem()});
     return saved;
 }

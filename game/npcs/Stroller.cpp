@@ -39,7 +39,11 @@ void Stroller::Come(glm::vec3 gate)
     Begin(RunIn());
 }
 
-void Stroller::GoHome(glm::vec3 gate) { Begin(LeaveBy(gate)); }
+void Stroller::GoHome(glm::vec3 gate)
+{
+    if (object->IsActive())
+        Begin(LeaveBy(gate));
+}
 
 void Stroller::RunAndStay(glm::vec3 place)
 {
