@@ -14,7 +14,8 @@
 #include <unordered_map>
 #include <utility>
 
-/// By the hash of their scenery: a place to which the player returns has its floor at once.
+/// By the hash of their scenery: a place to which the player returns has its floor at once. What play has changed there
+/// takes the place of what was before.
 static std::unordered_map<std::size_t, BakedTile> bakedBefore;
 static constexpr std::size_t mostKept = 2000;  // five places, in less than 10 MB
 
@@ -133,6 +134,9 @@ void Floor::SetTiles(Tasks& tasks)
         return;
     for (Task& task : std::exchange(tasks, {}))
     {
+        const std::size_t before = std::exchange(shown[{task.tile.x, task.tile.y}], task.sceneryHash);
+        if (!isSceneNew && before != task.sceneryHash)
+            bakedBefore.erase(before);
         if (bakedBefore.size() > mostKept)
             bakedBefore.clear();
         bakedBefore.try_emplace(task.sceneryHash, *task.baked);

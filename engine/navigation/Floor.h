@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <functional>
+#include <map>
 #include <optional>
 #include <set>
 #include <thread>
@@ -42,8 +43,10 @@ private:
     void FinishBaking();
     void SetTiles(Tasks& tasks);
 
-    std::set<std::pair<int, int>> outdated;  // tiles
-    bool isSceneNew = true;                  // some of its tiles have never been baked
+    using TileName = std::pair<int, int>;
+    std::set<TileName> outdated;
+    std::map<TileName, std::size_t> shown;  // the hash of their scenery
+    bool isSceneNew = true;                 // some of its tiles have never been baked
 
     Tasks baking;              // beside the game
     int framesUntilBaked = 0;  // always as many, however fast it goes: so each run is the same
