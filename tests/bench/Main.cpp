@@ -84,8 +84,14 @@ static void PlayAsOwner(const std::string& scene)
         Loop::RunFrame(Time::PhysicsStep);
 }
 
-/// Milliseconds of a frame there without drawing: the median of a minute.
-static double MeasurePlace(const std::string& scene)
+/// Milliseconds of a frame there without drawing.
+struct PlaceCosts
+{
+    double median = 0, longest = 0;
+};
+
+/// In a minute.
+static PlaceCosts MeasurePlace(const std::string& scene)
 {
     constexpr int framesMeasured = 3000;
     PlayAsOwner(scene);
@@ -99,14 +105,16 @@ static double MeasurePlace(const std::string& scene)
         measured.push_back(all);
     }
     Loop::EndRun();
-    return Median(measured);
+    return {Median(measured), std::ranges::max(measured)};
 }
 
-/// What the program holds in memory, without drawing, when somebody has been everywhere.
+/// What the program holds in memory, without drawing, when an owner has spent a minute everywhere.
 static double MeasureMemory()
 {
+    constexpr int frames = 3000;
+    BecomeOwner();
     for (const auto& [name, scene] : Places)
-        PlayScene(scene, 300);
+        PlayScene(scene, frames);
     std::ifstream status("/proc/self/statm");
     double pages = 0, resident = 0;
     status >> pages >> resident;
@@ -193,7 +201,8 @@ static double CountDrawCalls(const std::string& scene)
     return most;
 }
 
-static std::vector<Figure> GetFigures()
+/// `isOnly`: one of them is wanted, and nothing is measured before it.
+static std::vector<Figure> GetFigures(bool isOnly)
 {
     std::vector<Figure> figures;
     figures.push_back({"start-menu", "ms", MeasureStartOfMenu});  // first, for later runs find much that is made
@@ -210,7 +219,8 @@ static std::vector<Figure> GetFigures()
     for (const auto& [name, scene] : Places)
     {
         const std::string place = std::string("-") + name;
-        figures.push_back({"frame" + place, "ms", [=] { return MeasurePlace(scene); }});
+        figures.push_back({"frame" + place, "ms", [=] { return MeasurePlace(scene).median; }});
+        figures.push_back({"longest" + place, "ms", [=] { return MeasurePlace(scene).longest; }});
         figures.push_back(
             {"scene" + place, "ms", [=] { return BecomeOwner(), MeasureSceneChange(scene).longestFrame; }});
     }
@@ -219,7 +229,7 @@ static std::vector<Figure> GetFigures()
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
     figures.push_back({"scene-cold", "ms", [] { return MeasureCold("change-canteen"); }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
-    figures.push_back({"memory", "MB", MeasureMemory});
+    figures.push_back({"memory", "MB", [=] { return isOnly ? MeasureMemory() : MeasureCold("memory"); }});
     for (const auto& [name, scene] : Places)  // last: without a graphics card it needs much memory
         figures.push_back({std::string("draw-calls-") + name, "calls", [=] { return CountDrawCalls(scene); }});
     return figures;
@@ -232,7 +242,7 @@ int main(int count, char** words)
     Platform::SetUserFolder(userFolder.path);
     const std::string wanted = count > 1 ? words[1] : "";
     bool isFound = false;
-    for (const Figure& figure : GetFigures())
+    for (const Figure& figure : GetFigures(/*isOnly*/ !wanted.empty()))
         if (wanted.empty() || wanted == figure.name)
         {
             isFound = true;
