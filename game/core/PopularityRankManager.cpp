@@ -119,8 +119,12 @@ void PopularityRankManager::AddRatingPassive(float levelModifier, int standCount
 {
     if (IsInCanteen() || Earn(GetRatingOfCustomer() * levelModifier * static_cast<float>(standCount)) == 0)
         return;
-    PopupTextManager::Instance()->leftPopup->AddNotify(
-        {.textID = "popularity-rating-added", .kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
+    const auto tell = [this]
+    {
+        PopupTextManager::Instance()->leftPopup->AddNotify(
+            {.textID = "popularity-rating-added", .kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
+    };
+    PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
 }
 
 /// As much as was added: at the last level there is an end to it.
@@ -162,7 +166,11 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         currPopularityLevel = level.level + 1;
         if (silent)
             continue;
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
+        const auto tell = [this] {
+            PopupTextManager::Instance()->topPopup->AddNotify(
+                {.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
+        };
+        PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
         if (QuestManager::HasInstance())

@@ -79,11 +79,12 @@ void BrellinePassiveManager::PayPassiveIncome()
     GameManager& money = *GameManager::Instance();
     const float total = takings * passiveIncomeModifier * EarningsFactors;
     money.AddCurrency(CurrencyType::Lp, total);
-    PopupTextManager::Instance()->leftPopup->AddNotify(
-        {.textID = "<text=get-brelline-passive-income>"
-                   + money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true),
-         .useTextID = false,
-         .kind = NotifyKind::LP,
-         .icon = money.GetSpriteCurrency(CurrencyType::Lp)});
+    const ObtainNotifyData news{.textID = "<text=get-brelline-passive-income>"
+                                          + money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true),
+                                .useTextID = false,
+                                .kind = NotifyKind::LP,
+                                .icon = money.GetSpriteCurrency(CurrencyType::Lp)};
+    PopupTextManager& notices = *PopupTextManager::Instance();
+    notices.WhenPlayerHasTime({&notices, [&notices, news] { notices.leftPopup->AddNotify(news); }});
     PopularityRankManager::Instance()->AddRatingPassive(passivePopularityLevelModifier, sellingStands);
 }

@@ -59,6 +59,16 @@ TEST_F(MainMenu, AsksANewPlayerForHerLanguageOnce)
     EXPECT_TRUE(player.Sees("Main"));
 }
 
+TEST_F(MainMenu, TakesTheLanguageThatIsShownWhenSheClosesTheWindow)
+{
+    Start();
+    for (const char* key : {"Return", "Down", "Return", "Escape"})
+        player.Press(key);
+    StartAgain();
+    EXPECT_FALSE(player.Sees("Languages"));
+    EXPECT_TRUE(player.Sees("Main"));
+}
+
 TEST_F(MainMenu, IsForEveryDeviceAlone)
 {
     StartAsNewPlayer();

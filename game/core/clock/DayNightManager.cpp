@@ -4,10 +4,7 @@
 #include "engine/render/Daylight.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/scene/Describe.h"
-#include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
-#include "game/core/GameInputManager.h"
-#include "game/core/HiddenButtons.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -58,14 +55,6 @@ void DayNightManager::OnFrame()
 /// A scene without a clock has the light of noon.
 void DayNightManager::OnDestroyed() { Daylight::SetHour(12); }
 
-/// Only the first one, and not in the middle of a talk or a game.
-static Routine ExplainEvening(DayNightManager&)
-{
-    const auto hasTime = [] { return GameInputManager::IsPlaying() && !HiddenButtons::IsAnyOn(); };
-    co_await Until(hasTime);
-    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
-}
-
 void DayNightManager::LetTimePass()
 {
     const bool isDay = timeDay == DayPhase::Day;
@@ -79,15 +68,20 @@ void DayNightManager::LetTimePass()
         SetTimeDay(phase);
         if (QuestManager::HasInstance())
             QuestManager::Instance()->CheckClearAllQuestMarker();
-        if (phase == DayPhase::Night)
-            StartRoutine(ExplainEvening(*this));
-        else if (!morningNews.empty())
-            PopupTextManager::Instance()->topPopup->AddNotify(
-                {.textID = "new-day", .SubtextID = Chance::OneOf(morningNews), .icon = "🐓", .duration = 5});
+        PopupTextManager::Instance()->WhenPlayerHasTime({this, [this] { TellOfPhase(); }});
     }
 
     if (GetMinute() != lastMinute)
         TellTime();
+}
+
+void DayNightManager::TellOfPhase() const
+{
+    if (timeDay == DayPhase::Night)
+        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
+    else if (!morningNews.empty())
+        PopupTextManager::Instance()->topPopup->AddNotify(
+            {.textID = "new-day", .SubtextID = Chance::OneOf(morningNews), .icon = "🐓", .duration = 5});
 }
 
 int DayNightManager::GetMinute() const { return static_cast<int>(timeOfDay * 60); }

@@ -50,6 +50,7 @@ protected:
 
 private:
     void LetTimePass();
+    void TellOfPhase() const;
     int GetMinute() const;  // of the day
     void TellTime();
     DayPhase FindPhase() const;

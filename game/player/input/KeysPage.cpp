@@ -22,7 +22,7 @@ void KeysPage::ResetAllBinds()
     note->SetStringIDText("keys-note");
 }
 
-void KeysPage::ShowWaiting() { note->SetStringIDText("keys-wait", {{"{{key}}", Bindings::GetPrompt("Menu")}}); }
+void KeysPage::ShowWaiting() { note->SetStringIDText("keys-wait", {{"{{back}}", Bindings::GetPrompt("Cancel")}}); }
 
 static bool Has(const std::string& action, const std::string& control)
 {
@@ -36,7 +36,7 @@ bool KeysPage::Choose(const KeyButton& button, const std::string& control)
     const std::string before = button.GetControl();
     const bool isOfOtherDevice = Controls::GetDevice(control) != Controls::GetDevice(before);
     note->SetStringIDText("keys-note");
-    if (control == before || isOfOtherDevice || Has("Menu", control))
+    if (control == before || isOfOtherDevice || Has("Cancel", control))
         return true;
 
     const SubstituteText key{"{{key}}", Bindings::GetShortName(control)};
@@ -50,7 +50,7 @@ bool KeysPage::Choose(const KeyButton& button, const std::string& control)
     }
     else if (std::ranges::any_of(fixedActions, [&](const std::string& action) { return Has(action, control); }))
     {
-        note->SetStringIDText("keys-fixed", {key});
+        note->SetStringIDText("keys-fixed", {key, {"{{back}}", Bindings::GetPrompt("Cancel")}});
         return false;
     }
     Bindings::Change(button.changes, button.original, control);

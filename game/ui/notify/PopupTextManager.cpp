@@ -1,7 +1,10 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/scene/Routine.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/GameInputManager.h"
+#include "game/core/HiddenButtons.h"
 #include "game/core/audio/AudioManager.h"
 
 #include <algorithm>
@@ -19,6 +22,15 @@ void PopupTextManager::Refuse(const std::string& stringID)
     ShowTopPopUp(stringID);
     AudioManager::Instance()->PlaySFX("duck");
 }
+
+static Routine TellInTime(PopupTextManager&, Callback<> tell)
+{
+    const auto hasTime = [] { return GameInputManager::IsPlaying() && !HiddenButtons::IsAnyOn(); };
+    co_await Until(hasTime);
+    tell();
+}
+
+void PopupTextManager::WhenPlayerHasTime(const Callback<>& tell) { StartRoutine(TellInTime(*this, tell)); }
 
 void PopupTextManager::OnSingletonReady() { World::sceneLoaded.Add(this, &PopupTextManager::BeginScene); }
 

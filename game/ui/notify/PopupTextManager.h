@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
 #include "game/ui/notify/MovePopupTextItem.h"
 #include "game/ui/notify/ObtainNotifierScript.h"
@@ -18,6 +19,9 @@ public:
     void ShowLeftPopUp(const std::string& stringID) { leftPopup->AddNotify({.textID = stringID}); }
 
     void Refuse(const std::string& stringID);  // the usual notice, with a sound: she cannot do that now
+
+    /// For news that have nothing to do with what she does: after a talk, a film or a game, or else at once.
+    void WhenPlayerHasTime(const Callback<>& tell);
 
     /// A text that waits until the plate of that name is free, or the first one if none has it.
     void AddTextToQueue(const PopupTextData& data, const std::string& popupName = "");

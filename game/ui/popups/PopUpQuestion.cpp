@@ -12,7 +12,7 @@ DESCRIBE(PopUpQuestion)
 }
 
 /// Callers choose strong colours; on the blackboard they are chalk.
-static Color ChalkOf(const Color& color) { return (color + ScreenColors::White) * 0.5f; }
+static Color ChalkOf(const Color& color) { return color * 0.3f + ScreenColors::White * 0.7f; }
 
 void PopUpQuestion::Ask(const Settings& question)
 {

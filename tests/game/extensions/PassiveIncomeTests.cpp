@@ -1,4 +1,6 @@
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/HiddenButtons.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
@@ -7,8 +9,10 @@
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <functional>
 #include <iterator>
 
 namespace
@@ -44,8 +48,8 @@ TEST_F(AwayFromCanteen, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
         int leastSold, mostSold;
         float stillPaidFor;
     } cases[] = {
-        {0, 40, true, 300, 2, 4, 280},  {0, 40, true, 5, 2, 4, 0},      {0, 3, true, 300, 2, 2, 280},
-        {0, 2, true, 300, 2, 2, 280},   {0, 1, true, 300, 0, 0, 300},   {0, 40, true, 0, 0, 0, 0},
+        {0, 40, true, 300, 4, 14, 240}, {0, 40, true, 5, 4, 14, 0},     {0, 5, true, 300, 4, 4, 240},
+        {0, 4, true, 300, 4, 4, 240},   {0, 3, true, 300, 0, 0, 300},   {0, 40, true, 0, 0, 0, 0},
         {0, 40, false, 300, 0, 0, 300}, {-1, 40, true, 300, 0, 0, 300},
     };
     for (const auto& [tier, stock, hasStaff, paidFor, leastSold, mostSold, stillPaidFor] : cases)
@@ -55,7 +59,7 @@ TEST_F(AwayFromCanteen, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
         StandSaveData& stand = RecordOf("stand-gorengan");
         stand = {"stand-gorengan", tier, stock, hasStaff, paidFor, price};
         const float moneyBefore = GetMoney(), ratingBefore = PopularityRankManager::Instance()->totalRating;
-        Play(20.1f);
+        Play(60.1f);
 
         const int sold = stock - stand.stockAmount;
         EXPECT_GE(sold, leastSold);
@@ -71,8 +75,33 @@ TEST_F(AwayFromCanteen, WhatSheReadsIsWhatSheCanPay)
     for (const float price : {4.0f, 7.0f, 13.0f})
     {
         RecordOf("stand-gorengan") = {"stand-gorengan", 0, 40, true, 300, price};
-        Play(20.1f);
+        Play(60.1f);
         EXPECT_EQ(GetMoney(), std::floor(GetMoney()));
+    }
+}
+
+TEST_F(AwayFromCanteen, NewsWaitUntilATalkOrAGameIsOver)
+{
+    const auto hasNews = [this]
+    {
+        const auto isNews = [](const std::string& text) { return text.starts_with("Canteen earned: Lp "); };
+        return std::ranges::any_of(player.ReadAll(), isNews);
+    };
+    HiddenButtons game;
+    for (const std::function<void(bool)>& setGoingOn :
+         {std::function([&](bool isOn) { game.Set(isOn); }),
+          std::function([](bool isOn) { GameInputManager::Instance()->SetInDialogueCutscene(isOn); })})
+    {
+        RecordOf("stand-gorengan") = {"stand-gorengan", 0, 40, true, 300, 5};
+        const float moneyBefore = GetMoney();
+        setGoingOn(true);
+        Play(61);
+        EXPECT_GT(GetMoney(), moneyBefore);
+        EXPECT_FALSE(hasNews());
+        setGoingOn(false);
+        Play(1);
+        EXPECT_TRUE(hasNews());
+        Play(5);
     }
 }
 
@@ -82,13 +111,13 @@ TEST_F(AwayFromCanteen, NothingIsSoldAtNightOrBehindClosedDoors)
     stand = {"stand-gorengan", 0, 40, true, 300, 5};
     OneTimePopUpManagers::NoteAsShown(OneTimePopUpType::AfterSchool);
     DayNightManager::Instance()->timeOfDay = 20;
-    Play(25);
+    Play(65);
     DayNightManager::Instance()->timeOfDay = 8;
     OfflineDataManager::Instance()->isBrellineOpen = false;
-    Play(25);
+    Play(65);
     EXPECT_EQ(stand.stockAmount, 40);
     OfflineDataManager::Instance()->isBrellineOpen = true;
-    Play(21);
+    Play(61);
     EXPECT_LT(stand.stockAmount, 40);
 }
 

@@ -62,6 +62,21 @@ TEST_F(ChangedKeys, AreChosenInTheSettingsWhereOneButtonResetsAll)
     EXPECT_EQ(Bindings::GetPrompt("Jump"), "Space");
 }
 
+TEST_F(ChangedKeys, StayWhenSheLeavesWithoutAChoice)
+{
+    LoadScene("School");
+    Play(0.5f);
+    GameUIScreensManager::Instance()->OpenSettingsScreen();
+    Play(0.3f);
+    player.ClickOn("Controls");
+    player.ClickOn("LS");
+    player.Press("Gamepad/RB");
+    EXPECT_TRUE(player.Sees("RB is busy. Try another one! B leaves it as it was."));
+    player.Press("Gamepad/B");
+    EXPECT_TRUE(player.Sees("Choose a key or a button to change it."));
+    EXPECT_EQ(Bindings::Save(), R"({"bindings":[]})");
+}
+
 TEST_F(ChangedKeys, ThatCannotBeReadLeaveTheGivenOnes)
 {
     for (const char* const text :
