@@ -5,7 +5,7 @@ using glm::vec3;
 
 namespace
 {
-/// What surprise boxes hold stands in her canteen.
+/// What surprise boxes hold stands in her canteen, and what the market sells.
 class BoxThings : public PlayedGame
 {
 protected:
@@ -48,7 +48,13 @@ TEST_F(BoxThings, HaveSomethingToSayWhenTheyAreUsed)
                  {"Rocket", "Launch it"},
                  {"RobotStatue", "Salute"},
                  {"MoonLamp", "Say good night"},
-                 {"GiantCup", "Taste it"}};
+                 {"GiantCup", "Taste it"},
+                 {"StoneCat", "Stroke it"},
+                 {"StoneNoodles", "Sniff at it"},
+                 {"StoneStar", "Make a wish"},
+                 {"JarHome", "Knock"},
+                 {"JarDragon", "Cheer him on"},
+                 {"AntiquePhone", "Answer it"}};
     for (const auto& [thing, prompt, height] : cases)
     {
         SCOPED_TRACE(thing);
