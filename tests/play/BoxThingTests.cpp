@@ -53,8 +53,7 @@ TEST_F(BoxThings, HaveSomethingToSayWhenTheyAreUsed)
                  {"StoneNoodles", "Sniff at it"},
                  {"StoneStar", "Make a wish"},
                  {"JarHome", "Knock"},
-                 {"JarDragon", "Cheer him on"},
-                 {"AntiquePhone", "Answer it"}};
+                 {"JarDragon", "Cheer him on"}};
     for (const auto& [thing, prompt, height] : cases)
     {
         SCOPED_TRACE(thing);
@@ -65,6 +64,21 @@ TEST_F(BoxThings, HaveSomethingToSayWhenTheyAreUsed)
         EXPECT_TRUE(put->FindChild("Saying")->IsActive());
         World::Destroy(put);
         PlayFrame();
+    }
+}
+
+TEST_F(BoxThings, GrandmaThinksOfSomethingElseWheneverShePhones)
+{
+    const SceneObject& words = *Put("AntiquePhone", freePlace)->FindChild("Saying/Words");
+    for (const char* sentence : {"1", "2", "3", "1"})
+    {
+        player.Press("E");
+        Play(2.5f);
+        EXPECT_TRUE(words.IsActive());
+        for (const auto& each : words.GetChildren())
+            EXPECT_EQ(each->IsActiveSelf(), each->name == sentence) << each->name;
+        Play(3);
+        EXPECT_FALSE(words.IsActive());
     }
 }
 
