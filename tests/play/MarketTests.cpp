@@ -1,9 +1,15 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/interaction/PickupPlaceScript.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
+
+#include <utility>
 
 using glm::vec3;
 
@@ -54,6 +60,27 @@ TEST_F(Market, SellsMoreWithEachLevelOfTheCanteen)
         Play(0.3f);
         EXPECT_TRUE(hasIt());
         EXPECT_FLOAT_EQ(purse.GetCurrency(CurrencyType::Lp), 0);
+    }
+}
+
+TEST_F(Market, SellsATownWhoseSkyIsRightWhereverSheCarriesIt)
+{
+    LoadScene("City");
+    Play(0.5f);
+    Hold("item-antique-town");
+    for (const char* scene : {"Canteen", "City"})
+    {
+        SCOPED_TRACE(scene);
+        LoadScene(scene);
+        Play(0.5f);
+        const PickablesScript& town = *PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+        for (const auto& [hour, height] : {std::pair(12.0f, 1.0f), {18.0f, 0.0f}, {23.9f, -1.0f}})
+        {
+            DayNightManager::Instance()->Load(hour);
+            Play(0.2f);
+            const vec3 sun = town.object->FindChild("Sky")->GetLocalRotation() * vec3(0, 1, 0);
+            EXPECT_NEAR(sun.y, height, 0.1f);
+        }
     }
 }
 }  // namespace
