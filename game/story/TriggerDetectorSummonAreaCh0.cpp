@@ -29,11 +29,14 @@ void TriggerDetectorSummonAreaCh0::TellIfCompletedBefore()
         onCompletedBefore.Raise();
 }
 
-void TriggerDetectorSummonAreaCh0::OnTriggerEnter(Collider& other)
+/// What comes while the area is full counts as soon as it is empty again.
+void TriggerDetectorSummonAreaCh0::OnTriggerStay(Collider& other)
 {
     const auto* const thing = other.object->GetComponent<PickablesScript>();
     const bool isWanted = thing && std::ranges::count(requiredItems, thing->itemToPlace) > 0;
-    if (placedItems.size() >= requiredItems.size() || other.object->layer != pickables || !isWanted)
+    const bool isKnown = std::ranges::count(placedItems, Ref(other.object)) > 0;
+    const bool isFull = placedItems.size() >= requiredItems.size();
+    if (other.object->layer != pickables || !isWanted || isKnown || isFull)
         return;
     placedItems.push_back(other.object);
     if (placedItems.size() == requiredItems.size())

@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnStarted() override;
-    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
