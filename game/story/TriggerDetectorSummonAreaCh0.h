@@ -5,7 +5,8 @@
 
 class BuildItem;
 
-/// Collects what the player puts there, until it has as many things as it wants. She does not get them back.
+/// Wants some things to lie in it together. They stay the player's until all are there; then she does not get them
+/// back.
 class TriggerDetectorSummonAreaCh0 : public Component, public TriggerListener
 {
 public:
@@ -13,11 +14,17 @@ public:
     void DestroyAllPlacedItems();
 
     std::vector<const BuildItem*> requiredItems;  // any of these, so many in all
-    Event<> OnComplete;
+    std::string easterEggID;                      // that saves know once it has been complete
+    Event<> OnComplete, onCompletedBefore;        // the second when its scene begins
 
 protected:
-    void OnTriggerEnter(Collider& other) override;
+    void OnStarted() override;
+    void OnTriggerStay(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
 
 private:
+    void TellIfCompletedBefore();
+    void Complete();
+
     std::vector<Ref<SceneObject>> placedItems;
 };

@@ -5,7 +5,7 @@ using glm::vec3;
 
 namespace
 {
-/// What surprise boxes hold stands in her canteen.
+/// What surprise boxes hold stands in her canteen, and what the market sells.
 class BoxThings : public PlayedGame
 {
 protected:
@@ -48,7 +48,12 @@ TEST_F(BoxThings, HaveSomethingToSayWhenTheyAreUsed)
                  {"Rocket", "Launch it"},
                  {"RobotStatue", "Salute"},
                  {"MoonLamp", "Say good night"},
-                 {"GiantCup", "Taste it"}};
+                 {"GiantCup", "Taste it"},
+                 {"StoneCat", "Stroke it"},
+                 {"StoneNoodles", "Sniff at it"},
+                 {"StoneStar", "Make a wish"},
+                 {"JarHome", "Knock"},
+                 {"JarDragon", "Cheer him on"}};
     for (const auto& [thing, prompt, height] : cases)
     {
         SCOPED_TRACE(thing);
@@ -59,6 +64,21 @@ TEST_F(BoxThings, HaveSomethingToSayWhenTheyAreUsed)
         EXPECT_TRUE(put->FindChild("Saying")->IsActive());
         World::Destroy(put);
         PlayFrame();
+    }
+}
+
+TEST_F(BoxThings, GrandmaThinksOfSomethingElseWheneverShePhones)
+{
+    const SceneObject& words = *Put("AntiquePhone", freePlace)->FindChild("Saying/Words");
+    for (const char* sentence : {"1", "2", "3", "1"})
+    {
+        player.Press("E");
+        Play(2.5f);
+        EXPECT_TRUE(words.IsActive());
+        for (const auto& each : words.GetChildren())
+            EXPECT_EQ(each->IsActiveSelf(), each->name == sentence) << each->name;
+        Play(3);
+        EXPECT_FALSE(words.IsActive());
     }
 }
 

@@ -10,10 +10,14 @@ void TimeAnalogClockDisplay::OnEnabled() { StartRoutine(FollowClock()); }
 
 Routine TimeAnalogClockDisplay::FollowClock()
 {
-    co_await Until([] { return DayNightManager::HasInstance(); });
-    DayNightManager* const clock = DayNightManager::Instance();
-    clock->timeChanged.Add(this, &TimeAnalogClockDisplay::OnTimeChanged);
-    SetHourHand(clock->timeOfDay);
+    while (true)
+    {
+        co_await Until([] { return DayNightManager::HasInstance(); });
+        const Ref<DayNightManager> clock = DayNightManager::Instance();
+        clock->timeChanged.Add(this, &TimeAnalogClockDisplay::OnTimeChanged);
+        SetHourHand(clock->timeOfDay);
+        co_await Until([&clock] { return !clock; });  // the player may carry it into another scene
+    }
 }
 
 void TimeAnalogClockDisplay::OnDisabled()

@@ -22,7 +22,14 @@ TEST_F(SummonArea, TakesAsManyThingsAsItWantsAndNoOthers)
         Play(0.1f);
         return made;
     };
-    const Ref<SceneObject> table = put("Table"), first = put("Chair");
+    const Ref<SceneObject> table = put("Table"), taken = put("Chair");
+    taken->SetPosition({5, 0, 0});
+    Play(0.1f);
+    EXPECT_EQ(summons, 0);
+    World::Destroy(put("Stool").Get());
+    PlayFrame();
+    EXPECT_EQ(summons, 0);
+    const Ref<SceneObject> first = put("Chair");
     EXPECT_EQ(summons, 0);
     const Ref<SceneObject> second = put("Chair");
     EXPECT_EQ(summons, 1);
@@ -30,8 +37,10 @@ TEST_F(SummonArea, TakesAsManyThingsAsItWantsAndNoOthers)
     EXPECT_EQ(summons, 1);
 
     area.DestroyAllPlacedItems();
-    PlayFrame();
-    EXPECT_TRUE(table && third);
+    Play(0.1f);
+    EXPECT_TRUE(table && taken && third);
     EXPECT_FALSE(first || second);
+    put("Stool");
+    EXPECT_EQ(summons, 2);  // the third was still there
 }
 }  // namespace
