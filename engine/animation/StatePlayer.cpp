@@ -80,16 +80,21 @@ void StatePlayer::ChangeState(bool isAtEnd)
         return change.to && (isAtEnd || !change.atEnd) && std::ranges::all_of(change.when, holds);
     };
     const auto isOpenFromHere = [&](const StateChange& change) { return change.to != state && isOpen(change); };
-    auto change = std::ranges::find_if(machine->fromAny, isOpenFromHere);
-    if (change == machine->fromAny.end())
+    const auto useUpTriggers = [&](const StateChange& change)
     {
-        change = std::ranges::find_if(state->next, isOpen);
-        if (change == state->next.end())
-            return;
-    }
-    for (const StateCondition& condition : change->when)
-        if (condition.parameter.index >= static_cast<int>(machine->parameters.size()))
-            parameters[condition.parameter.index] = 0;  // a trigger
+        for (const StateCondition& condition : change.when)
+            if (condition.parameter.index >= static_cast<int>(machine->parameters.size()))
+                parameters[condition.parameter.index] = 0;
+    };
+    auto change = std::ranges::find_if(machine->fromAny, isOpenFromHere);
+    const bool stays =
+        change == machine->fromAny.end() && (change = std::ranges::find_if(state->next, isOpen)) == state->next.end();
+    for (const StateChange& here : machine->fromAny)
+        if (here.to == state && isOpen(here))
+            useUpTriggers(here);  // or they would lead back here later, out of place
+    if (stays)
+        return;
+    useUpTriggers(*change);
     state = change->to;
     fade = change->fade;
     ++stateNumber;

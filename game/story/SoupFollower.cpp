@@ -8,7 +8,11 @@
 
 #include <utility>
 
-DESCRIBE(SoupFollower) { FIELDS(soup, table, onArrived); }
+DESCRIBE(SoupFollower)
+{
+    FIELDS(soup, table, onArrived);
+    OPERATION(GetUp);
+}
 
 void SoupFollower::OnCreated()
 {
@@ -23,14 +27,21 @@ void SoupFollower::OnFrame()
     constexpr float smellsUpTo = 5, near = 2.6f;
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 place = object->GetPosition(), end = table->GetPosition();
-    if (hasArrived || !soup->IsActive() || !GameInputManager::IsPlaying() || player.GetDistanceTo(place) > smellsUpTo)
+    if (!soup->IsActive() || !GameInputManager::IsPlaying() || player.GetDistanceTo(place) > smellsUpTo)
         return Stay();
     ComeAlong();
     if (glm::length(glm::vec2(end.x - place.x, end.z - place.z)) < near && player.GetDistanceTo(end) < near)
     {
-        hasArrived = true;
+        GetUp();
         onArrived.Raise();
     }
+}
+
+void SoupFollower::GetUp()
+{
+    Stay();
+    animator->Set("IdleType", 0);
+    SetEnabled(false);
 }
 
 void SoupFollower::ComeAlong()

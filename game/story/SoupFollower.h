@@ -11,6 +11,8 @@ class SoupFollower : public Component
 public:
     void Describe(Description& description) override;
 
+    void GetUp();  // for good: from now on the story leads him
+
 protected:
     void OnCreated() override;
     void OnFrame() override;
@@ -23,7 +25,6 @@ private:
     Ref<SceneObject> table;  // where it comes from
     Event<> onArrived;       // there, with her
 
-    bool hasArrived = false;
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
 };

@@ -4,6 +4,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 
@@ -13,18 +14,27 @@ void SqueakyHands::OnStarted()
 {
     object->GetComponent<PlayerInteractScript>()->OnUse.Add(this, &SqueakyHands::Squeak);
     object->GetComponent<PickupPlaceScript>()->OnPickupBuildItem.Add(this, &SqueakyHands::Take);
-    const auto punch = [this](Deed deed, const std::string&)
+    const auto feel = [this](Deed deed, const std::string&)
     {
         if (deed == Deed::Punch)
             Squeak();
+        else if (deed == Deed::Wash)
+            LoseSoap();
     };
-    Deeds::done.Add(this, punch);
+    Deeds::done.Add(this, feel);
 }
 
 void SqueakyHands::Take(const BuildItem* thing)
 {
     if (thing)
         Squeak();
+}
+
+void SqueakyHands::LoseSoap()
+{
+    const QuestManager& quests = *QuestManager::Instance();
+    if (quests.IsQuestStarted(questID) && !quests.IsCompletedQuestClaimed(questID))
+        PlayerScript::Instance()->ActWithHand("Slip");
 }
 
 void SqueakyHands::Squeak()

@@ -4,7 +4,8 @@
 
 class BuildItem;
 
-/// The player's hands, once they are really clean: they squeak at whatever they touch, until somebody has heard it.
+/// The player's hands, which a quest wants to be really clean. The soap jumps out of them, and afterwards they squeak
+/// at whatever they touch, until somebody has heard it.
 class SqueakyHands : public Component
 {
 public:
@@ -14,6 +15,7 @@ protected:
     void OnStarted() override;
 
 private:
+    void LoseSoap();
     void Squeak();
     void Take(const BuildItem* thing);
 

@@ -224,7 +224,15 @@ TEST_F(SchoolTales, ANewspaperFollowsTheSoup)
         TakePicture("follows");
         Play(2.5f);
     }
-    Listen();
+    for (int step = 0; step < 60 && !IsThere("View of the flagpole"); ++step)
+    {
+        player.Press(player.Sees("Answers") ? "1" : "E");
+        Play(0.4f);
+    }
+    Play(2.5f);
+    TakePicture("flagpole");
+    EXPECT_LT(glm::distance(PlaceOf("pria-misterius"), PlaceOf("Flagpole")), 1);
+    HearOut();
     TakePrizes("Bu Rini, Noodle Cook");
     EXPECT_TRUE(IsOver("instant-8"));
 }

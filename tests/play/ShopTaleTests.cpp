@@ -3,7 +3,6 @@
 #include "game/canteen/StandScript.h"
 #include "game/extensions/FoodVendorManager.h"
 #include "game/extensions/toyshop/ToyShopDataManager.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -86,14 +85,17 @@ TEST_F(ShopTales, CleanHandsSqueakAndCrepesTakeTheirTime)
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("crepes-2"));
 
     const vec3 tap = PlaceOf("Washbasin") + vec3(0, 0.8f, 0);
-    StandAt(tap - vec3(0, 0.8f, 1), tap);
-    Use(tap, "Wash your hands");
-    Play(4);
-    TalkTo("cook-crepes");
-    EXPECT_TRUE(IsOver("crepes-2"));
-    Deeds::done.Raise(Deed::Wash, "");
-    TalkTo("cook-crepes");
-    EXPECT_TRUE(IsOver("crepes-4"));
+    for (const char* quest : {"crepes-2", "crepes-4"})
+    {
+        StandAt(tap - vec3(0, 0.8f, 1), tap);
+        Use(tap, "Wash your hands");
+        Play(1);
+        TakePicture("soap");
+        EXPECT_EQ(IsThere("Slippery soap"), quest == std::string("crepes-4"));
+        Play(3);
+        TalkTo("cook-crepes");
+        EXPECT_TRUE(IsOver(quest));
+    }
 
     QuitAndComeBack();
     StandAt({3, 0, 5}, PlaceOf("Ready to fly/Pan"));

@@ -157,6 +157,15 @@ TEST_F(Animators, DoNothingWithWhatTheyDoNotKnow)
     EXPECT_EQ(door->GetState(1), "");
 }
 
+TEST_F(Animators, WhoRestsAlreadyDoesNotGoBackToItLater)
+{
+    Animator* pupil = Add(LoadAsset<AnimatorMachine>("data/animators/deeds.json"));
+    pupil->SetTrigger("rest");
+    pupil->SetTrigger("juggle");
+    Play(0.5f);
+    EXPECT_EQ(pupil->GetState(), "juggle");
+}
+
 TEST_F(Animators, KeepEverythingWhileTheyAreInactive)
 {
     Animator* door = AddDoor();
