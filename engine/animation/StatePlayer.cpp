@@ -86,13 +86,18 @@ void StatePlayer::ChangeState(bool isAtEnd)
             if (condition.parameter.index >= static_cast<int>(machine->parameters.size()))
                 parameters[condition.parameter.index] = 0;
     };
-    auto change = std::ranges::find_if(machine->fromAny, isOpenFromHere);
-    const bool stays =
-        change == machine->fromAny.end() && (change = std::ranges::find_if(state->next, isOpen)) == state->next.end();
+    const auto find = [](const std::vector<StateChange>& changes, const auto& fits)
+    {
+        const auto found = std::ranges::find_if(changes, fits);
+        return found == changes.end() ? nullptr : &*found;
+    };
+    const StateChange* change = find(machine->fromAny, isOpenFromHere);
+    if (!change)
+        change = find(state->next, isOpen);
     for (const StateChange& here : machine->fromAny)
         if (here.to == state && isOpen(here))
             useUpTriggers(here);  // or they would lead back here later, out of place
-    if (stays)
+    if (!change)
         return;
     useUpTriggers(*change);
     state = change->to;
