@@ -66,13 +66,14 @@ static std::vector<std::string> Clashes(const Tune& tune)
 
 TEST_F(Music, HasAllTunesInALengthThatDoesNotTire)
 {
+    const std::set<std::string> ofThings{"Piano", "Gramophone", "Jar choir", "Little shadows", "Little town"};
     std::set<std::string> names;
     for (const Tune& tune : tunes)
     {
         SCOPED_TRACE(tune.name);
         names.insert(tune.name);
         const bool isHeardOnce = tune.name.starts_with("Spot") || tune.name == "Busker";
-        const bool isOfThing = tune.name == "Piano" || tune.name == "Gramophone";  // whoever wants more plays on
+        const bool isOfThing = ofThings.contains(tune.name);  // whoever wants more plays on
         EXPECT_GE(tune.Seconds(), isHeardOnce ? 5 : isOfThing ? 10 : 45);
         EXPECT_LE(tune.Seconds(), isHeardOnce ? 10 : 90);
     }
@@ -80,7 +81,8 @@ TEST_F(Music, HasAllTunesInALengthThatDoesNotTire)
                                             "Horror BGM",   "Ch2 Ending",       "bgmwin",      "Fishing BGM",
                                             "Treasure BGM", "Party BGM",        "Market BGM",  "Busker",
                                             "Spot boxes",   "Spot bus",         "Spot optics", "Spot orange cat",
-                                            "Spot satay",   "Spot school fair", "Piano",       "Gramophone"}));
+                                            "Spot satay",   "Spot school fair", "Piano",       "Gramophone",
+                                            "Jar choir",    "Little shadows",   "Little town"}));
 }
 
 TEST_F(Music, MelodiesAgreeWithTheHarmonyOnStrongBeats)
