@@ -42,7 +42,7 @@ private:
     Assembly& assembly;
     std::vector<Solid> base;  // big enough to carry stickers: not noses, not locks of hair
     const size_t firstSolid = assembly.solids.size(), firstSticker = assembly.stickers.size(),
-                 firstText = assembly.texts.size();  // of this recipe
+                 firstText = assembly.texts.size(), firstLamp = assembly.lamps.size();  // of this recipe
     mat4 place{1};
     Slots slots;
 };
@@ -230,6 +230,7 @@ void Assembler::AddSway(const RecipePart& part)
     std::ranges::for_each(solids, sway);
     std::ranges::for_each(std::span(assembly.stickers).subspan(firstSticker), sway);
     std::ranges::for_each(std::span(assembly.texts).subspan(firstText), sway);
+    std::ranges::for_each(std::span(assembly.lamps).subspan(firstLamp), sway);
 }
 
 void Assembler::Add(const Recipe& recipe, const mat4& recipePlace, const Slots& recipeSlots)

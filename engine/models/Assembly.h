@@ -20,6 +20,7 @@ struct LampSpot
     float reach = 0;  // 0 = only a halo
     float power = 1;
     float halo = 0.5f;
+    Sway sway;
 };
 
 struct SteamSpot

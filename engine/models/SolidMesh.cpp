@@ -161,7 +161,7 @@ void AddSolid(const Solid& solid, uint8_t paint, float detail, Mesh& mesh)
         const int closeUp = usesOwnDetail ? solid.detail
                             : isRound     ? Fineness::ForRound(radius * size)
                                           : Fineness::ForEdge(radius * size);
-        const bool mustLookRound = isBall || (radius > 0.05f && !isFar);
+        const bool mustLookRound = isBall || radius > (isFar ? 0.1f : 0.05f);  // heads would be bald from afar
         return std::max(Fineness::FromAfar(closeUp, detail), mustLookRound ? 2 : 1);
     };
 

@@ -97,7 +97,8 @@ void ViewBatches::Finish()
 static int LevelFor(const FrameList::Thing& thing, const ViewPoint& eye, int finest)
 {
     const float reach = eye.GetReach(distance(thing.middle, eye.eye) - thing.radius);
-    const float away = reach / tan(radians(UsualView / 2)) / std::max(thing.radius, 1.0f);
+    const float sharpness = finest > 0 ? 1 : 3;  // on a monitor small parts would be seen to vanish
+    const float away = reach / tan(radians(UsualView / 2)) / std::max(thing.radius, 1.0f) / sharpness;
     const int level = away > TinyFrom ? 2 : away > FarFrom ? 1 : 0;
     return std::max(finest, std::clamp(level, thing.levels.x, thing.levels.y));
 }
@@ -145,11 +146,8 @@ void ViewBatches::TakeCasters(const std::vector<FrameList::Thing>& things, const
 {
     Clear();
     const ViewPlanes planes(view);
-    // Where only the coarsest mesh is drawn, the soft spot on the floor is enough.
-    const auto castsShadow = [](const FrameList::Thing& thing)
-    { return thing.castsShadow && thing.levels.x < Model::Levels - 1; };
     for (const FrameList::Thing& thing : things)
-        if (castsShadow(thing) && planes.CanSee(thing))
+        if (thing.castsShadow && planes.CanSee(thing))
             solid.Add(thing.model->solid[Model::Levels - 1], thing);
     Finish();
 }

@@ -11,7 +11,7 @@ class ViewBatches
 {
 public:
     /// Things outside of the view are left out; others get coarser meshes beyond 8 and 20 m, later if they are large or
-    /// the camera zooms in. None is finer than `finest`.
+    /// the camera zooms in. None is finer than `finest`; if that is 0, all keep theirs three times as far.
     void TakeSeen(const std::vector<FrameList::Thing>& things, const ViewPoint& eye, float widthToHeight, int finest);
 
     /// Everything that can throw a shadow into the map. Its edges are too soft to tell fine meshes from coarse ones.

@@ -58,6 +58,7 @@ FrameList& Collector::Collect(const Camera& camera, bool canWaitNow)
     const ViewPoint eye = camera.GetViewPoint();
     viewer = OwnerOf(camera.object);
     canWait = canWaitNow;
+    isImage = camera.HasImage();
     signScale = eye.orthographicSize / UsualMap * camera.signScale;
     frame.things.clear();
     frame.contacts.clear();
@@ -120,11 +121,12 @@ static bool IsIndoors(vec3 place)
 }
 
 /// The finest and the coarsest level in which that is drawn; none if it is too small to be seen.
-static std::optional<ivec2> FindLevels(const LODGroup& group, vec3 place, float ownHeight, const ViewPoint& eye)
+std::optional<ivec2> Collector::FindLevels(const LODGroup& group, vec3 place, float ownHeight,
+                                           const ViewPoint& eye) const
 {
     constexpr int coarsest = Model::Levels - 1;
-    if (eye.orthographicSize > 0)
-        return ivec2(0, coarsest);  // maps show everything
+    if (isImage)
+        return ivec2(0, coarsest);  // maps and previews show everything
     const float share = eye.GetShare(place, group.height > 0 ? group.height : ownHeight);
     if (share < group.cull)
         return {};
@@ -161,7 +163,7 @@ void Collector::AddModel(ModelView& view, ShownModel& shown, const ViewPoint& ey
     FrameList::Thing thing = isMapSign ? AsMapSign(*shown.thing, eye, signScale) : *shown.thing;
     const std::optional<ivec2> levels = FindLevels(view.lodGroup, thing.middle, 2 * thing.radius, eye);
     if (!levels)
-        return;
+        return AddLamps(thing);  // light is seen from afar
     thing.levels = *levels;
     thing.isSheer = view.GetOpacity() < 1;
     thing.isInHand = isInHand;
@@ -177,8 +179,14 @@ void Collector::AddProp(const Prop& prop, FrameList::Thing thing)
 {
     thing.texts = &prop.texts;
     frame.things.push_back(thing);
-    for (LampSpot lamp : prop.model->lamps)
+    AddLamps(thing);
+}
+
+void Collector::AddLamps(const FrameList::Thing& thing)
+{
+    for (LampSpot lamp : thing.model->lamps)
     {
+        lamp.sway = {thing.isInBreeze ? lamp.sway.At(lamp.position.y) : 0};
         lamp.position = vec3(thing.place * vec4(lamp.position, 1));
         frame.lamps.push_back(lamp);
     }

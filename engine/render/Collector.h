@@ -44,7 +44,10 @@ private:
 
     void OrderNew();
     void AddModel(ModelView& view, ShownModel& shown, const ViewPoint& eye);
+    std::optional<glm::ivec2> FindLevels(const LODGroup& group, glm::vec3 place, float ownHeight,
+                                         const ViewPoint& eye) const;
     void AddProp(const Prop& prop, FrameList::Thing thing);
+    void AddLamps(const FrameList::Thing& thing);
     void AddPerson(PersonView& view, ShownPerson& shown, const ViewPoint& eye);
     void AddParticles(const Particles& particles, const ViewPoint& eye);
     void AddLine(const Line& line);
@@ -57,5 +60,6 @@ private:
     FrameList frame;
     const SceneObject* viewer = nullptr;  // whom the camera belongs to
     bool canWait = true;
-    float signScale = 0;  // 0: not a map
+    bool isImage = false;  // not the window's picture
+    float signScale = 0;   // 0: not a map
 };

@@ -86,10 +86,10 @@ void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& e
 {
     const vec3 right = eye.rotation * vec3(1, 0, 0), up = eye.rotation * vec3(0, 1, 0);
     vertices.clear();
-    const auto add = [&](vec3 middle, float radius, vec4 color)
+    const auto add = [&](vec3 middle, float radius, vec4 color, float sway = 0)
     {
         for (vec2 corner : QuadCorners)
-            vertices.push_back({middle + (right * corner.x + up * corner.y) * radius, corner, color});
+            vertices.push_back({middle + (right * corner.x + up * corner.y) * radius, corner, color, sway});
     };
 
     // A bright one close round the bulb and a wide faint one; alpha 0 only adds light.
@@ -99,8 +99,8 @@ void ListGlow(const FrameList& frame, const SeenThings& seen, const ViewPoint& e
         {
             // In front of the lantern that it is in, or that would cut a disc out of it.
             const vec3 before = lamp.position + normalize(eye.eye - lamp.position) * std::max(0.12f, lamp.halo * 0.6f);
-            add(before, lamp.halo, vec4(warm * lampPower * 0.55f, 0));
-            add(before, lamp.halo * 2.6f, vec4(warm * lampPower * 0.16f, 0));
+            add(before, lamp.halo, vec4(warm * lampPower * 0.55f, 0), lamp.sway.atZero);
+            add(before, lamp.halo * 2.6f, vec4(warm * lampPower * 0.16f, 0), lamp.sway.atZero);
         }
 
     constexpr int Puffs = 7;

@@ -17,6 +17,7 @@ struct GlowVertex  // glow.vert
     glm::vec3 position;
     glm::vec2 corner;
     glm::vec4 color;
+    float sway;
 };
 
 struct SignVertex  // sign.vert

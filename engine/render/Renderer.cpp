@@ -183,6 +183,7 @@ void Renderer::DrawGlow(const Pass& pass)
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glowProgram.Use();
     glowProgram.Set("uView", pass.toClip);
+    glowProgram.Set("uSeconds", pass.view.seconds);
     const Light& light = pass.view.light;
     ListGlow(pass.frame, batches.GetSeen(), pass.view.eye, light.lamps, MistIn(light), pass.view.seconds, glow);
     costs.drawCalls += glowStream.Draw(glow);

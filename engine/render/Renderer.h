@@ -93,7 +93,7 @@ private:
     std::vector<GlowVertex> glow;
     TriangleStream contactStream{3, 2, 4, 1};
     TriangleStream signStream{3, 3, 3, 2, 1, 1};
-    TriangleStream glowStream{3, 2, 4};
+    TriangleStream glowStream{3, 2, 4, 1};
     TriangleStream screenStream{2, 2, 4, 4, 2};
     FrameCosts costs;
 };

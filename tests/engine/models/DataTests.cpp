@@ -132,7 +132,8 @@ TEST(Recipes, PressThingsOntoEitherSide)
 TEST(Recipes, SwayAsOneThing)
 {
     const char* recipe = R"([{"bow": [[-2, 0, 0], [0, -0.5, 0], [2, 0, 0]], "thick": 0.02},
-                             {"box": [0.3, 0.5, 0.01], "at": [0, -1, 0]}, {"sway": [0.03, 0]},
+                             {"box": [0.3, 0.5, 0.01], "at": [0, -1, 0]}, {"lamp": 0, "at": [0, -1, 0]},
+                             {"sway": [0.03, 0]},
                              {"rod": [0.1, 3], "at": [2, -3, 0]}])";
     Assembly assembly;
     Assemble(ReadRecipe(DataNode::FromText(recipe, "flags.json")), {}, assembly);
@@ -143,6 +144,7 @@ TEST(Recipes, SwayAsOneThing)
         const bool isOfPost = vertex.position.x > 1.9f && vertex.position.y < -0.1f;
         EXPECT_NEAR(vertex.sway * 0.0002f, isOfPost ? 0 : -vertex.position.y * 0.03f, 0.001f);
     }
+    EXPECT_NEAR(model.lamps.at(0).sway.At(-1), 0.03f, 0.001f);
 }
 
 TEST(Models, LeaveOutWhatNobodySees)

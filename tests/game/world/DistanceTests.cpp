@@ -1,6 +1,7 @@
 #include "engine/data/Describe.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DrawTexture.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "game/world/LODGroupManager.h"
@@ -31,14 +32,21 @@ protected:
     }
     ~Distance() override { Picture::settings = {}; }
 
-    /// To draw somebody with a bicycle who is so many metres away.
-    size_t CountTriangles(float metres)
+    /// Somebody with a bicycle, so many metres away.
+    SceneObject* AddCyclist(float metres)
     {
         SceneObject* const street = World::AddObject("Street");
         FromJson(*street->AddComponent<LODGroupSetting>(), R"({"LODType": "General"})");
         World::Instantiate(*World::GetTemplate("crowd/Cyclist"),
                            {.parent = street, .position = glm::vec3(0, -0.6f, metres)});
         PlayFrame();
+        return street;
+    }
+
+    /// To draw one there.
+    size_t CountTriangles(float metres)
+    {
+        SceneObject* const street = AddCyclist(metres);
         Picture::Draw({64, 36});
         World::Destroy(street);
         PlayFrame();
@@ -54,5 +62,14 @@ TEST_F(Distance, TakesPeopleAwayTogetherWithAllTheyHave)
     Platform::isPhone = true;
     EXPECT_GT(CountTriangles(9), 0);
     EXPECT_EQ(CountTriangles(15), 0);
+}
+
+TEST_F(Distance, HidesNobodyOnMapsAndPreviews)
+{
+    auto* const preview = World::AddObject("Preview")->AddComponent<Camera>();
+    FromJson(*preview, R"({"imageWidth": 320, "imageHeight": 180})");
+    const std::vector<std::uint8_t> before = Picture::TakePhoto(*preview)->Read();
+    AddCyclist(27);
+    EXPECT_NE(Picture::TakePhoto(*preview)->Read(), before);
 }
 }  // namespace
