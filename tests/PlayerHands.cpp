@@ -571,7 +571,7 @@ void PlayedGame::SavePicture(const std::string& file)
 {
     ASSERT_TRUE(GameWindow::Open({.size = Screens::GetPixels(), .isHidden = true}));
     Loop::pictureSize = Screens::GetPixels();
-    PlayFrame();
+    Loop::Draw();
     EXPECT_TRUE(Picture::Save(file));
     Loop::pictureSize = {0, 0};
     Picture::Close();

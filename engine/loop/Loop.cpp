@@ -42,15 +42,16 @@ private:
     Clock::time_point last = Clock::now();
 };
 
-void Draw()
+}  // namespace
+
+void Loop::Draw()
 {
-    if (Loop::pictureSize == glm::ivec2(0))
+    if (pictureSize == glm::ivec2(0))
         return;
     Screens::ShowBoards();
-    Picture::Draw(Loop::pictureSize);
+    Picture::Draw(pictureSize);
     Screens::Paint();
 }
-}  // namespace
 
 void Loop::RunFrame(float realSeconds)
 {

@@ -9,6 +9,9 @@ namespace Loop
 /// Without a window each frame lasts one physics step.
 void RunFrame(float realSeconds);
 
+/// The moment as the last frame has left it. Nothing of the game goes on by that.
+void Draw();
+
 /// Frame after frame in the open window, until the player leaves.
 void RunInWindow();
 

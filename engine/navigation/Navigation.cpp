@@ -34,7 +34,11 @@ void Navigation::GoOn()
     Traffic::GoOn();
 }
 
-void Navigation::EndRun() { sceneFloor = nullptr; }
+void Navigation::EndRun()
+{
+    sceneFloor = nullptr;
+    Traffic::EndRun();
+}
 
 std::optional<vec3> Navigation::FindNearest(vec3 to, float within)
 {

@@ -16,6 +16,7 @@ public:
     static void GoOn();
     static bool IsAnybodyNear(const Bounds& bounds, float distance);  // seen from above
     static void FollowMesh();                                         // when that has changed
+    static void EndRun() { lastPlanned = 0; }
 
 private:
     struct Pedestrian

@@ -147,12 +147,15 @@ void RightTurner::PushAside()
 /// Past her, for she stands behind him, and out of the corner in which he may be.
 void RightTurner::TurnRound()
 {
-    constexpr float secondsToThank = 2, free = 3;
+    constexpr float secondsToThank = 2, free = 3, beside = 0.6f;
     const float before = yaw;
+    const vec3 toPlayer =
+        glm::normalize(FlatWay(object->GetPosition(), PlayerScript::Instance()->object->GetPosition()));
     for (int tries = 0; tries < 10; ++tries)
     {
         yaw = before + glm::radians(Chance::Number(100, 150) * (Chance::Happens(0.5f) ? 1 : -1));
-        if (!IsWallAhead(Facing(yaw) * vec3(0, 0, 1), free))
+        const vec3 way = Facing(yaw) * vec3(0, 0, 1);
+        if (!IsWallAhead(way, free) && glm::dot(way, toPlayer) < beside)
             break;
     }
     Saying::Show(*object, "<text=" + thanks + ">", secondsToThank);

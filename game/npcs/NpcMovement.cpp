@@ -107,7 +107,7 @@ void NpcMovement::OnFrame()
     if (state == State::Stands && facing)
         TurnTo(*facing);
 
-    agent->speed = isWaiting ? 0 : pace;
+    agent->speed = isWaiting || isKeptBack ? 0 : pace;
     const bool isOnTheWay = glm::length(agent->GetVelocity()) > 0.15f;
     const float walksOrRuns = pace > walkSpeed ? 1 : 0.5f;
     animator->Set("MoveState", isOnTheWay ? walksOrRuns : 0);

@@ -23,8 +23,11 @@ public:
 
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
-    float walkSpeed = 0;     // metres a second; at first that of the agent
-    bool isWaiting = false;  // stops on the way, and goes on afterwards
+    float walkSpeed = 0;  // metres a second; at first that of the agent
+
+    // Either stops them on the way, and they go on afterwards.
+    bool isWaiting = false;
+    bool isKeptBack = false;  // from the picture of a talk
 
     enum class State
     {

@@ -26,7 +26,7 @@ void StaysOutOfPicture::OnFrame()
     const Camera* const camera = Camera::GetActive();
     const bool isTalk = camera && camera->object->GetComponent<CutsceneCamera>();
     Show(!isTalk || !IsInTheWay(*camera, object->GetPosition()));
-    movement->isWaiting =
+    movement->isKeptBack =
         isTalk && (!isShown || IsInTheWay(*camera, object->GetPosition() + object->GetForward() * step));
 }
 

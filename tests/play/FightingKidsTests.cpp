@@ -59,7 +59,8 @@ TEST_F(FightingKids, SendAllGuestsAwayUntilSomebodyStopsThem)
     Punch(cloud, 2);
     TakePicture("punched");
     EXPECT_TRUE(Fight());
-    Punch(cloud, 1, 0.6f);  // in the middle of it
+    Punch(cloud, 1, 0.6f);  // from the middle of it, which nobody can see from there
+    EXPECT_GT(glm::distance(PlayerScript::Instance()->object->GetPosition(), cloud), 1.5f);
     EXPECT_FALSE(Fight());
     TakePicture("stopped");
     Play(1);

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/StaysInSight.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
@@ -42,6 +43,14 @@ static bool IsFree(vec2 place, vec2 reach)
            && !IsCoveredBy(*PopupTextManager::Instance()->object, low, high);
 }
 
+/// Past walls, furniture and whoever stands about.
+static bool IsSeen(vec3 face, const Camera& eyes)
+{
+    constexpr float ownReach = 0.4f;  // metres, of whoever has that face
+    const vec3 from = eyes.object->GetPosition();
+    return !Physics::CastRay(from, face - from, distance(from, face) - ownReach, Layers({0, 12}));
+}
+
 void StaysInSight::OnLateFrame()
 {
     object->SetLocalPosition(home);
@@ -49,12 +58,10 @@ void StaysInSight::OnLateFrame()
     const vec3 board = eyes ? eyes->ToPicture(object->GetPosition()) : vec3(0);
     if (board.z <= 0)
         return;
+    object->GetComponent<Canvas>()->isInFront = IsSeen(object->GetPosition() - vec3(0, aboveFace, 0), *eyes);
     constexpr float speed = 12;  // shares of the rest, a second
     way += (FindWay(*eyes) - way) * std::min(speed * Time::Delta(), 1.0f);
     object->SetPosition(eyes->ToWorld(board + vec3(way, 0)));
-
-    constexpr float farAway = 3, littleWay = 0.01f;
-    object->GetComponent<Canvas>()->isInFront = board.z < farAway && length(way) > littleWay;
 }
 
 vec2 StaysInSight::FindWay(const Camera& eyes) const

@@ -5,8 +5,8 @@
 
 class Camera;
 
-/// Keeps the board over somebody's head in sight as long as the face is: where the edge of the screen or the display is
-/// in its way, it goes round the head.
+/// Keeps the board over somebody's head in sight as long as the face is: no eaves and no branches hide it, and where
+/// the edge of the screen or the display is in its way, it goes round the head.
 class StaysInSight : public Component
 {
 public:
