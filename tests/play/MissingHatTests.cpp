@@ -99,11 +99,11 @@ TEST_F(MissingHat, HasItsParkingPaidAndSitsOnTheWrongHead)
     Listen({2});
     EXPECT_TRUE(IsOver("Story2-1"));
 
-    Meet("polisi");
+    Meet("polisi", {1, 3, 4});
     LeaveAndComeBack();
     const SceneObject& officer = *World::FindObject("polisi");
     UseFrom(officer.ToWorld({0.2f, 0, 1.6f}), officer.ToWorld({0, 1, 0}), "Pay");
-    Listen();
+    Listen({1, 2, 3, 4});
     EXPECT_TRUE(IsOver("Story2-15"));
 
     Meet("penculik", {3});
