@@ -17,6 +17,7 @@ DESCRIBE(FoodVendorManager)
 {
     SingletonSceneSpecific::Describe(description);
     FIELDS(foodVendorList, OnVendorUnlocked);
+    OPERATION(UnlockFoodVendor);
 }
 
 static FoodVendorSaveData& GetRecord(FoodVendorId id)
@@ -26,7 +27,7 @@ static FoodVendorSaveData& GetRecord(FoodVendorId id)
 
 void FoodVendorManager::OnSingletonReady()
 {
-    QuestManager::Instance()->OnQuestClaimed.Add(this, &FoodVendorManager::QuestClaimedListener);
+    QuestManager::Instance()->OnQuestOver.Add(this, &FoodVendorManager::QuestOverListener);
     ReadSaveIfLate(*this);
     StartRoutine(AccrueVendorMoney());
 }
@@ -38,7 +39,8 @@ void FoodVendorManager::ReadSave(OfflineDataManager&)
             UnlockFoodVendor(vendor.id);
 }
 
-void FoodVendorManager::QuestClaimedListener(const std::string& questID)
+/// Not when its reward is claimed: the last talk is often held before the closed stall.
+void FoodVendorManager::QuestOverListener(const std::string& questID)
 {
     for (const FoodVendorData& vendor : foodVendorList)
         if (vendor.questIDToUnlock == questID)

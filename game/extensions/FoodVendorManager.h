@@ -42,7 +42,7 @@ public:
     Event<> OnMoneyChanged;        // of some of them
 
     bool IsVendorUnlocked(FoodVendorId id) const;
-    void UnlockFoodVendor(FoodVendorId id);
+    void UnlockFoodVendor(FoodVendorId id);                      // for data: in the middle of a talk
     float GetFilling(FoodVendorId id) const;                     // of its money box; 1 = it earns no more
     float ClaimFoodVendorMoney(FoodVendorId id, float minimum);  // -1 if there is less
 
@@ -53,7 +53,7 @@ protected:
 
 private:
     const FoodVendorData* FindVendor(FoodVendorId id) const;
-    void QuestClaimedListener(const std::string& questID);
+    void QuestOverListener(const std::string& questID);
     Routine AccrueVendorMoney();
 
     std::vector<FoodVendorData> foodVendorList;

@@ -254,6 +254,7 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
 /// A damaged save may say that those after it are over already.
 void BaseStorySceneInstance::FinishQuest(const std::string& questID)
 {
+    Quests().OnQuestOver.Raise(questID);
     Run(&QuestExecutions::finishQuest, questID);
     currQuestID = questID;
     do

@@ -18,7 +18,7 @@ void QuestDoneChecker::OnStarted()
     if (!checkOnStart)
         return;
     GameManager::WaitUntilInitialize(this, &QuestDoneChecker::CheckQuestsCompleted);
-    QuestManager::Instance()->OnQuestClaimed.Add(this, &QuestDoneChecker::OnQuestClaimed);
+    QuestManager::Instance()->OnQuestOver.Add(this, &QuestDoneChecker::OnQuestOver);
 }
 
 void QuestDoneChecker::CheckQuestsCompleted()

@@ -13,7 +13,7 @@ protected:
     void OnStarted() override;
 
 private:
-    void OnQuestClaimed(const std::string&) { CheckQuestsCompleted(); }
+    void OnQuestOver(const std::string&) { CheckQuestsCompleted(); }
 
     bool checkOnStart = false;  // and whenever a quest is over; else somebody asks it to
     std::vector<QuestID> questToCheckIsCompleted;

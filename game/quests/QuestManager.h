@@ -27,6 +27,7 @@ public:
 
     bool isInTutorial = false;  // the canteen waits for the player then
     StringEvent OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed;
+    StringEvent OnQuestOver;             // its reward is hers, and its last talk has been heard
     StringEvent OnNewQuestLevelReached;  // the canteen's level now allows that quest
 
     // An id that no quest has is logged, and gives null or false.

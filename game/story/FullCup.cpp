@@ -8,6 +8,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
+#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
@@ -15,13 +16,24 @@
 
 DESCRIBE(FullCup)
 {
-    FIELDS(carried, nextCup, splash, spilledNotice, onHandedOver);
+    FIELDS(carried, nextCup, splash, dripsFor, spilledNotice, onHandedOver);
     OPERATION(Take);
     OPERATION(HandOver);
 }
 
+void FullCup::OnCreated()
+{
+    const auto drip = [this](Deed deed, const std::string&)
+    {
+        if (deed == Deed::Walk && dripsFor > 0 && carried->object->IsActive())
+            Drip();
+    };
+    Deeds::done.Add(this, drip);
+}
+
 void FullCup::SetCarried(bool isCarriedNow)
 {
+    left = 1;
     hand.Set(isCarriedNow);
     carried->object->SetActive(isCarriedNow);
     nextCup->SetActive(!isCarriedNow);
@@ -42,7 +54,8 @@ void FullCup::OnFrame()
     if (!carried->object->IsActive())
         return;
     const PlayerMovement& body = *PlayerScript::Instance()->playerMovementScript->controller;
-    if (body.jumping || body.sprintActive || body.dashActive || body.inWater)
+    const bool isInHaste = body.jumping || body.sprintActive || body.dashActive || body.inWater;
+    if (isInHaste && dripsFor == 0)
         Spill();
     else
         Sway(std::min(glm::length(body.velocity) / body.walkSpeed, 1.0f));
@@ -56,13 +69,29 @@ void FullCup::Sway(float haste) const
     carried->GetHeld()->SetLocalAngles(widest * haste * tilt);
 }
 
-void FullCup::Spill()
+/// A metre further.
+void FullCup::Drip()
+{
+    constexpr float lastDrop = 0.07f;
+    if (left == lastDrop)
+        return;
+    const PlayerMovement& body = *PlayerScript::Instance()->playerMovementScript->controller;
+    left = std::max(left - (body.sprintActive ? 2 : 1) / dripsFor, lastDrop);
+    carried->GetHeld()->FindChild("Tea")->SetLocalScale({1, left, 1});
+    Splash(body.GetFeet());
+}
+
+void FullCup::Splash(glm::vec3 from) const
 {
     constexpr float ahead = 0.9f;
-    const SceneObject& player = *PlayerScript::Instance()->object;
-    splash->object->SetPosition(player.GetPosition() + player.GetForward() * ahead);
+    splash->object->SetPosition(from + PlayerScript::Instance()->object->GetForward() * ahead);
     splash->Play();
     object->GetComponent<AudioSource>()->Play();
+}
+
+void FullCup::Spill()
+{
+    Splash(PlayerScript::Instance()->object->GetPosition());
     PopupTextManager::Instance()->ShowTopPopUp(spilledNotice);
     SetCarried(false);
 }

@@ -8,7 +8,8 @@ class InPlayersHands;
 class Particles;
 
 /// A cup that is full to the brim. The player carries it before her. If she runs or jumps it is empty, and the next one
-/// waits where she got it.
+/// waits where she got it. One that `dripsFor` some metres never is: it loses a little with each of them, twice as much
+/// if she runs, until there is only a drop.
 class FullCup : public Component
 {
 public:
@@ -19,6 +20,7 @@ public:
     void HandOver();  // where it is wanted; nothing if she has none
 
 protected:
+    void OnCreated() override;
     void OnFrame() override;
     void OnDisabled() override { hand.Set(false); }
 
@@ -26,12 +28,16 @@ private:
     void SetCarried(bool isCarriedNow);
     void Sway(float haste) const;
     void Spill();
+    void Drip();
+    void Splash(glm::vec3 from) const;
 
     Ref<InPlayersHands> carried;
     Ref<SceneObject> nextCup;
     Ref<Particles> splash;
+    float dripsFor = 0;  // then the thing in her hands has a part "Tea"
     TextID spilledNotice;
     Event<> onHandedOver;
 
     HiddenHand hand;
+    float left = 1;
 };

@@ -135,4 +135,18 @@ TEST_F(FoodCourt, KeepsAwayFromTheHottestThing)
     Watch();
     ExpectVendor(FoodVendorId::NasiGoreng, "The Fried-Rice Stall", {-20, 0, -24.4f}, {-24, 1, -23.4f});
 }
+
+TEST_F(FoodCourt, HasNoStallThatOpensBeforeItsSellerIsReady)
+{
+    Begin("Story1-36");
+    TalkTo("penjual-nasgor");
+    Hold("item-sambal");
+    Use({-22.9f, 0.9f, -23.6f}, "Give it");
+    Play(1);
+    EXPECT_TRUE(IsOver("nasgor-1"));
+    EXPECT_TRUE(IsThere("Vendors/NasiGoreng/Closed")) << "he has not even tasted it";
+    QuitAndComeBack();
+    EXPECT_TRUE(IsThere("Vendors/NasiGoreng/Open"));
+    EXPECT_FALSE(IsThere("penjual-nasgor"));
+}
 }  // namespace

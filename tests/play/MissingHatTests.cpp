@@ -99,11 +99,11 @@ TEST_F(MissingHat, HasItsParkingPaidAndSitsOnTheWrongHead)
     Listen({2});
     EXPECT_TRUE(IsOver("Story2-1"));
 
-    Meet("polisi");
+    Meet("polisi", {1, 3, 4});
     LeaveAndComeBack();
     const SceneObject& officer = *World::FindObject("polisi");
     UseFrom(officer.ToWorld({0.2f, 0, 1.6f}), officer.ToWorld({0, 1, 0}), "Pay");
-    Listen();
+    Listen({1, 2, 3, 4});
     EXPECT_TRUE(IsOver("Story2-15"));
 
     Meet("penculik", {3});
@@ -164,13 +164,27 @@ TEST_F(MissingHat, HelpsToSaveTheBreak)
     Win();
     Listen({1, 5});
     EXPECT_TRUE(IsOver("Story2-44"));
+}
 
+TEST_F(MissingHat, CostsRabasAFootAndTheCityATea)
+{
+    ComeIn("Story2-44");
     Meet("rabas", {2});
-    Hold("item-ice-tea");
-    const SceneObject& rabas = *World::FindObject("rabas");
-    UseFrom(rabas.ToWorld({0, 0, 1.4f}), rabas.ToWorld({0, 1, 0}), "Give it");
+    const auto takeTea = [this] { UseFrom({-9.6f, 0, 13}, {-10.9f, 0.6f, 13.8f}, "Take the iced tea"); };
+    takeTea();
+    LeaveAndComeBack();  // and the next glass waits
+    takeTea();
     Play(0.5f);
-    Meet("rabas");
+    TakePicture("full");
+    GoTo({-4.5f, 0, 11});
+    LookAt({-8, 0.5f, 12.2f});
+    Play(2);
+    TakePicture("less");
+    GoTo({8, 0, -9});
+    TakePicture("a drop");
+    const SceneObject& rabas = *World::FindObject("rabas");
+    UseFrom(rabas.ToWorld({0, 0, 1.4f}), rabas.ToWorld({0, 1, 0}), "Give him what's left");
+    Listen({1, 2, 3, 4});
     EXPECT_TRUE(IsOver("Story2-45"));
     ArriveIn("School");
 }

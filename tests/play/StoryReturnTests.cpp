@@ -156,7 +156,10 @@ protected:
             EXPECT_TRUE(first.CanBegin() || !mark->object->FindChild("Available")->IsActive())
                 << mark->object->GetParent()->name << " calls her too early";
         for (const QuestID& before : first.showOnQuestLogWhenTheseQuestsDone)
+        {
             QuestManager::Instance()->ClaimCompletedQuest(before);
+            QuestManager::Instance()->OnQuestOver.Raise(before);
+        }
         Settle();
         if (first.showWhenStandUnlocked.empty())
             return;

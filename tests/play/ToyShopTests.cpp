@@ -26,7 +26,7 @@ protected:
     }
     void Open()
     {
-        QuestManager::Instance()->ClaimCompletedQuest("mainan-10");
+        QuestManager::Instance()->OnQuestOver.Raise("mainan-10");
         Play(1);
         EXPECT_TRUE(player.Sees("The toy shop is open! Its toys earn you tickets while you play elsewhere."));
         player.Press("Return");

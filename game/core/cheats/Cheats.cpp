@@ -58,17 +58,23 @@ std::vector<std::string> Cheats::GetSelectedQuestIDs() const
     return selected;
 }
 
+static void EndQuest(const std::string& questID)
+{
+    QuestManager::Instance()->ClaimCompletedQuest(questID);
+    QuestManager::Instance()->OnQuestOver.Raise(questID);
+}
+
 void Cheats::ClearQuest()
 {
     for (const std::string& questID : GetSelectedQuestIDs())
-        QuestManager::Instance()->ClaimCompletedQuest(questID);
+        EndQuest(questID);
     ListQuests();
 }
 
 void Cheats::ClearAllTutorial()
 {
     for (const QuestNPC& quest : *tutorialQuests)
-        QuestManager::Instance()->ClaimCompletedQuest(quest.QuestID);
+        EndQuest(quest.QuestID);
 }
 
 void Cheats::AddLP(float amount) { GameManager::Instance()->AddCurrency(CurrencyType::Lp, amount); }

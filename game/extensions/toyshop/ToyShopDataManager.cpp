@@ -17,6 +17,7 @@ DESCRIBE(ToyShopDataManager)
     SingletonSceneSpecific::Describe(description);
     FIELDS(standDataList, questIDToUnlock, maxMoney, minMoneyToClaim);
     OPERATION(ClaimMoney);
+    OPERATION(UnlockToyShop);
 }
 
 void ToyShopDataManager::OnSingletonReady()
@@ -26,7 +27,7 @@ void ToyShopDataManager::OnSingletonReady()
         if (questID == questIDToUnlock)
             UnlockToyShop();
     };
-    QuestManager::Instance()->OnQuestClaimed.Add(this, unlock);
+    QuestManager::Instance()->OnQuestOver.Add(this, unlock);
     ReadSaveIfLate(*this);
     StartRoutine(TicketAccrualRoutine());
 }

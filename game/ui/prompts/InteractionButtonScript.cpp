@@ -4,6 +4,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "game/core/GameManager.h"
+#include "game/core/HiddenHand.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
@@ -37,7 +38,8 @@ void InteractionButtonScript::Use()
     if (!IsLarge())
         return InteractionButtonManager::Instance()->SelectInteractionButton(*this);
     const PlayerScript& player = *PlayerScript::Instance();
-    if (!player.pickupScript->CanPickupThrowSwitch())
+    const bool isHandMoving = !player.pickupScript->CanPickupThrowSwitch() && !HiddenHand::IsAnyOn();
+    if (isHandMoving)
         return;
     const Ref<TriggerEventBaseClass> used = triggerEvent;
     used->Execute();

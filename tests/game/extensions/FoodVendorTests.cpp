@@ -56,15 +56,15 @@ TEST_F(FoodVendor, GivesWholeMoneyIfThereIsEnough)
     }
 }
 
-TEST_F(FoodVendor, OpensBeforeThePlayersEyesWhenItsQuestIsClaimed)
+TEST_F(FoodVendor, OpensBeforeThePlayersEyesWhenItsQuestIsOver)
 {
     const SceneObject& stall = *World::Instantiate(*World::GetTemplate("vendors/Piscok"));
     PlayFrame();
     EXPECT_TRUE(stall.FindChild("Closed")->IsActive());
-    QuestManager::Instance()->ClaimCompletedQuest("cendol-1");
+    QuestManager::Instance()->OnQuestOver.Raise("cendol-1");
     EXPECT_TRUE(stall.FindChild("Closed")->IsActive());
 
-    QuestManager::Instance()->ClaimCompletedQuest("piscok-8");
+    QuestManager::Instance()->OnQuestOver.Raise("piscok-8");
     EXPECT_FALSE(stall.FindChild("Closed")->IsActive());
     EXPECT_TRUE(stall.FindChild("Open")->IsActive());
     Play(2);
@@ -74,6 +74,7 @@ TEST_F(FoodVendor, OpensBeforeThePlayersEyesWhenItsQuestIsClaimed)
 TEST_F(FoodVendor, BelongsToOnePlayerOnly)
 {
     QuestManager::Instance()->ClaimCompletedQuest("piscok-8");
+    QuestManager::Instance()->OnQuestOver.Raise("piscok-8");
     RecordOf("Sate").currMoney = 100;
     RecordOf("A vendor of a later version").currMoney = 3;
     OfflineDataManager::Instance()->SaveAllData();
