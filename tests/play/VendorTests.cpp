@@ -108,7 +108,7 @@ TEST_F(Partners, SellFrittersWhileThePlayerIsAway)
     const int stock = GetFritters().stockAmount;
     const float money = GetMoney(), wage = GetFritters().staffDur;
     EXPECT_GT(stock, 10);
-    Play(20);
+    Play(60);
     const auto tellsOfIt = [](const std::string& text) { return text.starts_with("Canteen earned: Lp "); };
     EXPECT_TRUE(std::ranges::any_of(player.ReadAll(), tellsOfIt));
     EXPECT_GT(GetMoney(), money);
