@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -57,7 +58,9 @@ void NPCMiniQuest::MeetPlayer(SceneObject& himself)
 
 void NPCMiniQuest::AcceptAvailableQuest()
 {
-    offeredQuestID = Chance::OneOf(QuestIDs);
+    std::vector<MiniQuestID> possible = QuestIDs;
+    std::erase_if(possible, [](const MiniQuestID& id) { return !DataManager::GetMiniQuestData(id)->IsPossible(); });
+    offeredQuestID = Chance::OneOf(possible.empty() ? QuestIDs : possible);
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
