@@ -56,11 +56,19 @@ void NPCMiniQuest::MeetPlayer(SceneObject& himself)
     Saying::Show(himself, TextID("errand-thanks-in-passing"));
 }
 
-void NPCMiniQuest::AcceptAvailableQuest()
+std::vector<MiniQuestID> NPCMiniQuest::FindPossible() const
 {
     std::vector<MiniQuestID> possible = QuestIDs;
     std::erase_if(possible, [](const MiniQuestID& id) { return !DataManager::GetMiniQuestData(id)->IsPossible(); });
-    offeredQuestID = Chance::OneOf(possible.empty() ? QuestIDs : possible);
+    return possible;
+}
+
+void NPCMiniQuest::AcceptAvailableQuest()
+{
+    const std::vector<MiniQuestID> possible = FindPossible();
+    if (possible.empty())
+        return Saying::Show(*object, TextID("errand-not-now"));
+    offeredQuestID = Chance::OneOf(possible);
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
@@ -86,7 +94,9 @@ void NPCMiniQuest::RefreshMiniQuestState()
 {
     const MiniQuestHolder quest = Errands().GetActiveMiniQuest(object->name);
     for (NPCQuestMarks* marks : questUtility->GetMarks())
-        if (!quest)
+        if (!quest && FindPossible().empty())
+            marks->SetNothing();
+        else if (!quest)
             marks->SetQuestAvailable();
         else if (quest.IsCompleted())
             marks->SetMiniQuestCompleted();
