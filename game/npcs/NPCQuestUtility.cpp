@@ -20,8 +20,8 @@ bool NPCQuestUtility::IsRoomNeeded(glm::vec3 place)
     constexpr float room = 2.2f;  // metres
     const auto isNear = [place](const NPCQuestUtility* person)
     {
-        return person && person->canvas && person->canvas->IsCalling()
-               && glm::distance(person->object->GetPosition(), place) < room;
+        return person && person->canvas && glm::distance(person->object->GetPosition(), place) < room
+               && person->canvas->IsCalling();
     };
     return std::ranges::any_of(GetRunning(), isNear);
 }
