@@ -25,7 +25,13 @@ public:
     /// them. Without a line it does not go on.
     virtual std::string SaveEventPropertyData() const { return ""; }
     bool IsThisActiveEvent(const std::string& line) const;
-    void LoadEventPropertyData(const std::string& line) { loadedEventData = line; }
+    void LoadEventPropertyData(const std::string& line)
+    {
+        loadedEventData = line;
+        isThereAlready = line != eventID;
+    }
+    virtual void Miss(const std::string& /*line*/) {}  // she comes back when their time is over
+    virtual bool IsExpected() const { return false; }  // and comes before others, as soon as it is their time again
 
 protected:
     const SceneObject& GetRandomNPCTemplate() const;

@@ -44,6 +44,9 @@ EventBaseClass* EventGroup::PickEvent(float draw) const
 
 EventBaseClass* EventGroup::Draw() const
 {
+    for (const EventData& event : eventList)
+        if (event.eventClass && event.eventClass->IsExpected())
+            return event.eventClass.Get();
     const auto pick = [this] { return PickEvent(Chance::Number(0, 100)); };
     const auto isAgain = [this](const EventBaseClass* event)
     { return event && event->GetVisitor() == lastVisitor && eventList.size() > 1; };
@@ -177,12 +180,8 @@ void EventManager::ReadSave(OfflineDataManager& save)
         ReadGroup(group, save);
         for (const EventData& event : group.eventList)
             for (const std::string& line : lines)
-                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group) && IsOpen(group)
-                    && event.eventClass->CanExecuteEvent())
-                {
-                    event.eventClass->LoadEventPropertyData(line);
-                    Begin(*event.eventClass);
-                }
+                if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group))
+                    GoOn(*event.eventClass, line, IsOpen(group));
         // who passes by meets them on her way, and not behind her back
         if (group.checkSpawnEventAtStart && HasBegun() && IsOpen(group) && !HasActiveEvent(group))
             BeginNext(group, /*isThereAlready*/ true);
@@ -190,12 +189,22 @@ void EventManager::ReadSave(OfflineDataManager& save)
     isLoaded = true;
 }
 
+void EventManager::GoOn(EventBaseClass& event, const std::string& line, bool isItsTime)
+{
+    if (!isItsTime || !event.CanExecuteEvent())
+        return event.Miss(line);
+    event.LoadEventPropertyData(line);
+    Begin(event);
+}
+
 void EventManager::WriteSave(OfflineDataManager& save) const
 {
     std::vector<std::string> lines;
-    for (const Ref<EventBaseClass>& event : activeEvent)
-        if (const std::string line = event->SaveEventPropertyData(); !line.empty())
-            lines.push_back(line);
+    for (const EventGroup& group : eventGroup)
+        for (const EventData& event : group.eventList)
+            if (const std::string line = event.eventClass ? event.eventClass->SaveEventPropertyData() : "";
+                !line.empty())
+                lines.push_back(line);
     save.SaveSceneActiveEvents(World::GetSceneName(), lines);
 
     std::vector<EventGroupTimerData> timers;

@@ -71,6 +71,7 @@ private:
     bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
+    void GoOn(EventBaseClass& event, const std::string& line, bool isItsTime);
     void BeginNext(EventGroup& group, bool isThereAlready);
     void OnNightStarted() { FinishAllEvent(EventAvailableTime::DayOnly); }
     void OnDayStarted() { FinishAllEvent(EventAvailableTime::NightOnly); }

@@ -6,7 +6,7 @@
 #include "game/events/NembakCeweNPCScript.h"
 #include "game/events/NembakCowoNPCScript.h"
 
-DESCRIBE(NembakCowoCewePos) { FIELDS(cewePos, cowoPos); }
+DESCRIBE(NembakCowoCewePos) { FIELDS(cewePos, cowoPos, note); }
 DESCRIBE(EventNembak)
 {
     VisitEvent::Describe(description);
@@ -20,14 +20,40 @@ bool EventNembak::IsComplete() const
 
 void EventNembak::Initialize()
 {
+    if (IsExpected())
+        loadedEventData = std::exchange(promise, "");
     VisitEvent::Initialize();
-    const auto& [cewePos, cowoPos] = nembakCowoCeweRandomPos[visit.idlePos];
+    const auto& [cewePos, cowoPos, note] = nembakCowoCeweRandomPos[visit.idlePos];
+    note->SetActive(false);
     const SceneObject& entrance = *Chance::OneOf(spawnPos);
     const SceneObject& from = isThereAlready ? *cewePos : entrance;
     spawnedCewe = Bring(*nembakCeweTemplate, from).GetComponent<NembakCeweNPCScript>();
     auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();
     spawnedCewe->Spawned(cowo, entrance, *cewePos);
     cowo.Adore(*spawnedCewe, *cowoPos);
+}
+
+/// Whoever has knelt down already needs nothing more.
+void EventNembak::EndEvent()
+{
+    const bool stillNeedsIt = HasPromise() && !IsContent() && !spawnedNPC->isBusy;
+    if (stillNeedsIt)
+        Miss(VisitEvent::SaveEventPropertyData());
+    VisitEvent::EndEvent();
+}
+
+void EventNembak::Miss(const std::string& line)
+{
+    if (!ReadVisit(line) || !HasPromise())
+        return;
+    promise = line;
+    nembakCowoCeweRandomPos[visit.idlePos].note->SetActive(true);
+    visit.stage = VisitStage::Over;
+}
+
+std::string EventNembak::SaveEventPropertyData() const
+{
+    return IsExpected() ? promise : VisitEvent::SaveEventPropertyData();
 }
 
 void EventNembak::EventCleared()

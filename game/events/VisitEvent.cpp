@@ -51,12 +51,18 @@ void VisitEvent::Plan()
              .reward = ChooseReward(rewardList)};
 }
 
+bool VisitEvent::ReadVisit(const std::string& line)
+{
+    const std::size_t values = line.find('|');
+    if (values != std::string::npos)
+        FromJson(visit, line.substr(values + 1));
+    return values != std::string::npos;
+}
+
 bool VisitEvent::Recall()
 {
-    const std::size_t values = loadedEventData.find('|');
-    if (values == std::string::npos)
+    if (!ReadVisit(loadedEventData))
         return false;
-    FromJson(visit, loadedEventData.substr(values + 1));
     if (HasPromise())
         StartEvent();
     return true;
@@ -69,9 +75,7 @@ bool VisitEvent::IsComplete() const
 
 void VisitEvent::Initialize()
 {
-    if (Recall())
-        isThereAlready = true;
-    else
+    if (!Recall())
         Plan();
     spawnedNPC = Bring(GetRandomNPCTemplate(), GetSpawnPoint()).GetComponent<NPCEventBaseClass>();
     spawnedNPC->Come(isThereAlready);

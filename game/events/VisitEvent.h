@@ -51,6 +51,8 @@ public:
     Event<> afterTalk;  // what comes of it where they are
 
 protected:
+    bool ReadVisit(const std::string& line);  // false: it tells of none
+
     std::vector<Ref<SceneObject>> spawnPos, idlePos;
     Ref<NPCEventBaseClass> spawnedNPC;
 

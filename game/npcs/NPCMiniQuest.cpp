@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -55,9 +56,19 @@ void NPCMiniQuest::MeetPlayer(SceneObject& himself)
     Saying::Show(himself, TextID("errand-thanks-in-passing"));
 }
 
+std::vector<MiniQuestID> NPCMiniQuest::FindPossible() const
+{
+    std::vector<MiniQuestID> possible = QuestIDs;
+    std::erase_if(possible, [](const MiniQuestID& id) { return !DataManager::GetMiniQuestData(id)->IsPossible(); });
+    return possible;
+}
+
 void NPCMiniQuest::AcceptAvailableQuest()
 {
-    offeredQuestID = Chance::OneOf(QuestIDs);
+    const std::vector<MiniQuestID> possible = FindPossible();
+    if (possible.empty())
+        return Saying::Show(*object, TextID("errand-not-now"));
+    offeredQuestID = Chance::OneOf(possible);
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
@@ -83,7 +94,9 @@ void NPCMiniQuest::RefreshMiniQuestState()
 {
     const MiniQuestHolder quest = Errands().GetActiveMiniQuest(object->name);
     for (NPCQuestMarks* marks : questUtility->GetMarks())
-        if (!quest)
+        if (!quest && FindPossible().empty())
+            marks->SetNothing();
+        else if (!quest)
             marks->SetQuestAvailable();
         else if (quest.IsCompleted())
             marks->SetMiniQuestCompleted();

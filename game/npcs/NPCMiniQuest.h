@@ -23,6 +23,7 @@ protected:
     void OnStarted() override;
 
 private:
+    std::vector<MiniQuestID> FindPossible() const;
     void AcceptAvailableQuest();
     void ClaimRewardQuestID();
     void RefreshMiniQuestState();

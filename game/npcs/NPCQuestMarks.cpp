@@ -25,6 +25,8 @@ void NPCQuestMarks::SetQuestAvailable() { Show(availableQuestMarker); }
 void NPCQuestMarks::SetMiniQuestOnProgress() { Show(onProgressQuestMarker); }
 void NPCQuestMarks::SetMiniQuestCompleted() { Show(finishedQuestMarker); }
 
+bool NPCQuestMarks::IsCalling() const { return availableQuestMarker->IsActive() || finishedQuestMarker->IsActive(); }
+
 void NPCQuestMarks::SetQuestOnProgress(const std::string& questID)
 {
     currQuestID = questID;

@@ -12,6 +12,7 @@ public:
     void SetQuestOnProgress(const std::string& questID);
     void SetMiniQuestOnProgress();
     void SetMiniQuestCompleted();
+    bool IsCalling() const;  // the player, who can do something at once
 
 protected:
     void OnCreated() override;

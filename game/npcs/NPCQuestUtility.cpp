@@ -6,10 +6,24 @@
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/OnTriggerEnterNPCQuest.h"
 
+#include <algorithm>
+#include <glm/glm.hpp>
+
 DESCRIBE(NPCQuestUtility)
 {
     FIELDS(interactionTrigger, canvas, giveItemInteraction, payMoneyInteraction, mapIcon);
     OPERATION(SetEmptyInventorySlotRequired);
+}
+
+bool NPCQuestUtility::IsRoomNeeded(glm::vec3 place)
+{
+    constexpr float room = 2.2f;  // metres
+    const auto isNear = [place](const NPCQuestUtility* person)
+    {
+        return person && person->canvas && glm::distance(person->object->GetPosition(), place) < room
+               && person->canvas->IsCalling();
+    };
+    return std::ranges::any_of(GetRunning(), isNear);
 }
 
 template <class Part> static void Switch(const Ref<Part>& part, bool isActive)

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Scene.h"
+#include "engine/scene/Listed.h"
 
 class NPCQuestCanvasScript;
 class NPCQuestMapIconScript;
@@ -8,10 +8,13 @@ class OnTriggerGiveItem;
 class OnTriggerPayMoney;
 
 /// The parts of somebody that have to do with quests. All but the first may be missing.
-class NPCQuestUtility : public Component
+class NPCQuestUtility : public Listed<NPCQuestUtility>
 {
 public:
     void Describe(Description& description) override;
+
+    /// Whoever stood or sat there would be between the player and somebody who calls her, or right beside them.
+    static bool IsRoomNeeded(glm::vec3 place);
 
     Ref<SceneObject> interactionTrigger;
     Ref<NPCQuestCanvasScript> canvas;

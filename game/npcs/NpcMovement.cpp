@@ -9,6 +9,7 @@
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/Seat.h"
 
 #include <algorithm>
@@ -86,6 +87,23 @@ bool NpcMovement::IsCutOff() const
 
 bool NpcMovement::HasLeft() const { return HasArrived() && !(IsCutOff() && Camera::IsInView(object->GetPosition())); }
 
+void NpcMovement::RestFor(float seconds) { restEnds = Time::Now() + seconds; }
+
+bool NpcMovement::HasRested() const
+{
+    return Time::Now() > restEnds || NPCQuestUtility::IsRoomNeeded(object->GetPosition());
+}
+
+void NpcMovement::GoOnFrom(glm::vec3 place)
+{
+    restEnds = 0;
+    if (state == State::Sits)
+        GetUp();
+    FreeSeat();
+    agent->SetEnabled(true);
+    agent->Warp(place);
+}
+
 void NpcMovement::OnFrame()
 {
     if (HasLostSeat())
@@ -141,13 +159,18 @@ void NpcMovement::FreeSeat()
     seat = nullptr;
 }
 
+void NpcMovement::GetUp()
+{
+    state = State::Stands;
+    animator->Set("IdleType", 0);
+}
+
 void NpcMovement::LeaveSeat()
 {
     FreeSeat();
     if (state != State::Sits)
         return;
-    state = State::Stands;
-    animator->Set("IdleType", 0);
+    GetUp();
     MoveTo(object, besideSeat, Gently);
     CallLater(this, Gently.seconds, [this] { agent->SetEnabled(true); });
 }

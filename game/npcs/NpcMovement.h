@@ -21,6 +21,10 @@ public:
     void SitOn(Seat& newSeat);                // nobody else gets it; stops if it is taken away or falls over
     bool CanSitOn(const Seat& wanted) const;  // it stands on their floor, and neither a wall nor furniture before it
 
+    void RestFor(float seconds);  // if nobody needs the place
+    bool HasRested() const;
+    void GoOnFrom(glm::vec3 place);  // at once, as if they had gone there
+
     void TurnTo(glm::vec3 direction);  // a little in each frame
 
     float walkSpeed = 0;  // metres a second; at first that of the agent
@@ -51,6 +55,7 @@ private:
     void SitDown();
     bool HasLostSeat() const;
     void FreeSeat();
+    void GetUp();
     void LeaveSeat();  // and get up
 
     static constexpr float runSpeed = 3;  // metres a second
@@ -61,6 +66,7 @@ private:
     std::optional<glm::vec3> facing;  // where they look when they have arrived
     Ref<Seat> seat;
     glm::vec3 besideSeat{0};  // where they get up again
+    double restEnds = 0;
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
     PersonView* view = nullptr;

@@ -7,6 +7,8 @@
 #include "game/npcs/NPCMiniQuest.h"
 #include "game/quests/BaseStorySceneInstance.h"
 
+#include <algorithm>
+
 DESCRIBE(OnStage) {}
 
 void OnStage::OnEnabled()
@@ -18,6 +20,16 @@ void OnStage::OnEnabled()
     for (const PersonView* other : World::FindAll<PersonView>(/*alsoInactive*/ true))
         if (!person.empty() && isDouble(*other) && !other->object->GetComponentInParents<BaseStorySceneInstance>())
             doubles.push_back(other->object);
+}
+
+const SceneObject* OnStage::Find(const SceneObject& person)
+{
+    if (person.IsActiveSelf())
+        return &person;
+    for (const OnStage* other : World::FindAll<OnStage>())
+        if (std::ranges::any_of(other->hidden, [&](const auto& away) { return away.Get() == &person; }))
+            return other->object;
+    return nullptr;
 }
 
 /// Others switch them, too, as at the end of a school day.

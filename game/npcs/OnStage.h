@@ -7,6 +7,9 @@ class OnStage : public Component
 public:
     void Describe(Description& description) override;
 
+    /// Where somebody is now: himself, or as one of a story. Null: not here.
+    static const SceneObject* Find(const SceneObject& person);
+
 protected:
     void OnEnabled() override;
     void OnFrame() override;

@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Describe.h"
+#include "game/npcs/NPCQuestUtility.h"
 
 DESCRIBE(Seat) { FIELDS(height); }
 
@@ -10,7 +11,8 @@ Seat* Seat::FindFree()
 {
     std::vector<Seat*> free;
     for (Seat* seat : GetRunning())
-        if (seat && seat->isForEverybody && seat->IsFree())
+        if (seat && seat->isForEverybody && seat->IsFree()
+            && !NPCQuestUtility::IsRoomNeeded(seat->object->GetPosition()))
             free.push_back(seat);
     return free.empty() ? nullptr : Chance::OneOf(free);
 }

@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
 #include "game/npcs/Sociable.h"
@@ -85,11 +86,10 @@ Routine Stroller::SpendTheBreak()
 {
     while (true)
     {
-        co_await Seconds(Chance::Number(1, 8));
+        movement->RestFor(movement->IsSitting() ? Chance::Number(12, 30) : Chance::Number(1, 8));
+        co_await Until([this] { return movement->HasRested(); });
         SetOff();
         co_await Until([this] { return movement->HasArrived(); });
-        if (movement->IsSitting())
-            co_await Seconds(Chance::Number(12, 30));
     }
 }
 
@@ -101,5 +101,5 @@ void Stroller::SetOff()
     const bool joinsOther = other && other->object != object && !other->IsWalking() && !other->FindCompany();
     const glm::vec3 around = joinsOther ? other->object->GetPosition() : home;
     const auto place = Navigation::FindRandom(around, joinsOther ? Sociable::TalkingDistance : range);
-    movement->WalkTo(place.value_or(home));
+    movement->WalkTo(place && !NPCQuestUtility::IsRoomNeeded(*place) ? *place : home);
 }

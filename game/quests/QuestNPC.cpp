@@ -17,14 +17,14 @@ DESCRIBE(QuestNPC)
            hideProgress, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime,
            showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            showWhenStandUnlocked, rewards, useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum,
-           completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
+           onStage, completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
 }
 
-bool QuestNPC::IsAvailableNow() const
+bool IsNow(QuestTimeOfDay time)
 {
-    if (availableTime == QuestTimeOfDay::AllTheTime)
+    if (time == QuestTimeOfDay::AllTheTime)
         return true;
-    const bool isByDay = availableTime == QuestTimeOfDay::MorningOnly || availableTime == QuestTimeOfDay::NoonOnly;
+    const bool isByDay = time == QuestTimeOfDay::MorningOnly || time == QuestTimeOfDay::NoonOnly;
     return DayNightManager::HasInstance()
            && DayNightManager::Instance()->GetTimeDay() == (isByDay ? DayPhase::Day : DayPhase::Night);
 }

@@ -24,6 +24,8 @@ enum class QuestTimeOfDay
     NightOnly
 };
 
+bool IsNow(QuestTimeOfDay time);
+
 enum class QuestType
 {
     MainQuest,
@@ -58,6 +60,7 @@ struct QuestNPC
     bool isMarkable = false;
     SceneName sceneLocation;  // of the target
     QuestMarkerTarget markableTargetIDEnum = {};
+    std::vector<QuestMarkerTarget> onStage;  // who else has no time for errands then, as the map knows them there
     bool completeMobileAchievement = false;
     PlatformAchievementId mobileAchToComplete = {};
 
@@ -65,7 +68,7 @@ struct QuestNPC
     bool autoClaimFinishedQuestOnLoad = false;  // for those that nobody waits to hear of
 
     void Describe(Description& description);
-    bool IsAvailableNow() const;
+    bool IsAvailableNow() const { return IsNow(availableTime); }
     bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
     bool CanBegin() const;                     // nothing has to be done before it

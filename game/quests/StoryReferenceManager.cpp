@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/SwitchObjects.h"
+#include "game/npcs/OnStage.h"
 #include "game/npcs/QuestMarkableScript.h"
 #include "game/quests/StoryCards.h"
 
@@ -24,8 +25,9 @@ void StoryReferenceManager::SetStoryInitialize(const std::string& storyID, const
 const SceneObject* StoryReferenceManager::GetMarkablePos(const std::string& targetID) const
 {
     for (const auto* markable : World::FindAll<QuestMarkableScript>(/*alsoInactive*/ true))
-        if (NameOfValue(markable->markableIDEnum) == targetID && markable->object->IsActiveSelf())
-            return markable->object;
+        if (NameOfValue(markable->markableIDEnum) == targetID)
+            if (const SceneObject* const target = OnStage::Find(*markable->object))
+                return target;
     return nullptr;
 }
 

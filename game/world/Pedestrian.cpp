@@ -57,7 +57,8 @@ Routine Pedestrian::PassThrough()
             GoToStop();
             co_await Until([this] { return movement->HasArrived(); });
             BeAtStop();
-            co_await Seconds(stop->PedestrianStopDur());
+            movement->RestFor(stop->PedestrianStopDur());
+            co_await Until([this] { return movement->HasRested(); });
             stop->RemoveStoppedPed();
         }
         WalkOn();

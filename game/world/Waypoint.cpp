@@ -3,6 +3,7 @@
 #include "engine/models/ModelView.h"
 #include "engine/scene/Describe.h"
 #include "game/core/RangeRandom.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/Seat.h"
 #include "game/world/Pedestrian.h"
 
@@ -40,7 +41,8 @@ Waypoint* Waypoint::ChooseStop(Pedestrian& pedestrian, vec3 from, vec3 to)
 bool Waypoint::IsFree() const
 {
     const auto* const seat = object->GetComponent<Seat>();
-    return canPedestrianStopHere && !isSkipIdlePos && !stoppedPedestrian && (!seat || seat->IsFree());
+    return canPedestrianStopHere && !isSkipIdlePos && !stoppedPedestrian && (!seat || seat->IsFree())
+           && !NPCQuestUtility::IsRoomNeeded(object->GetPosition());
 }
 
 void Waypoint::RemoveStoppedPed() { stoppedPedestrian = nullptr; }

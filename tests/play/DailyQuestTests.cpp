@@ -10,6 +10,7 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <functional>
 #include <thread>
 
 using namespace std::chrono;
@@ -157,15 +158,31 @@ TEST_F(DailyQuest, ComesOnceADayWhateverTheClockSays)
 
 TEST_F(DailyQuest, IsAnotherOneOnceSomebodyHasAWorryOfHisOwn)
 {
-    constexpr int ofTheKiteKid = 3;
-    Record().activeDailyQuestIdx = ofTheKiteKid;
-    OpenJournal();
-    EXPECT_EQ(Record().activeDailyQuestIdx, ofTheKiteKid);
-    CloseScreen();
+    QuestManager& quests = *QuestManager::Instance();
     PopularityRankManager::Instance()->currPopularityLevel = 10;
-    QuestManager::Instance()->ClaimCompletedQuest("Story2-47");
-    OpenJournal();
-    EXPECT_NE(Record().activeDailyQuestIdx, ofTheKiteKid);
+    struct Case
+    {
+        const char* who;
+        int daily;
+        std::function<void()> worryBegins;
+    };
+    const Case cases[] = {
+        {"the small taster", 0, [&] { quests.StartQuest("es-potong-1"); }},
+        {"the gate guard", 7, [&] { quests.ClaimCompletedQuest("maling-1"); }},
+        {"the kite kid", 3, [&] { quests.ClaimCompletedQuest("Story2-47"); }},
+    };
+    for (const auto& [who, daily, worryBegins] : cases)
+    {
+        SCOPED_TRACE(who);
+        Record().activeDailyQuestIdx = daily;
+        OpenJournal();
+        EXPECT_EQ(Record().activeDailyQuestIdx, daily);
+        CloseScreen();
+        worryBegins();
+        OpenJournal();
+        EXPECT_NE(Record().activeDailyQuestIdx, daily);
+        CloseScreen();
+    }
 }
 
 TEST_F(DailyQuest, KeepsItsPrizeForWhoeverCannotTakeItNow)

@@ -3,11 +3,14 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/npcs/Stroller.h"
+#include "game/quests/QuestManager.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <filesystem>
 
 namespace
 {
@@ -82,6 +85,50 @@ TEST_F(Errands, EndWhateverASaveSaysOfThem)
     ComeTo("School");
     TalkTo("Errands of the school/anak-sma");
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
+}
+
+TEST_F(Errands, NobodySendsHerToSomebodyWhoHasNoTime)
+{
+    HavePlayed("Story1-36");
+    HavePlayed("Story3-32");
+    OfflineDataManager::Instance()->questDataList.push_back({"Story4-1", 0});  // and the balloons fly away
+    ComeTo("School");
+    const SceneObject& boy = *World::FindObject("Errands of the school/rabas");
+    EXPECT_FALSE(boy.FindChild("Marker/Available")->IsActive());
+    Greet("Errands of the school/rabas");
+    EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+    QuestManager::Instance()->ClaimCompletedQuest("Story4-1");
+    ComeTo("School");
+    TalkTo("Errands of the school/rabas");
+    EXPECT_EQ(OfflineDataManager::Instance()->miniQuestList.size(), 1);
+}
+
+TEST_F(Errands, TheMapFindsEverybodyWhoIsThereByDayAndByNight)
+{
+    for (const char* over : {"Story1-36", "Story2-47", "maling-8"})
+        HavePlayed(over);
+    ComeTo("School");
+    for (const auto& file : std::filesystem::directory_iterator("data/errands"))
+        if (const std::string id = file.path().stem().string(); id != "README")
+            MiniQuestManager::Instance()->AddMiniQuest(id, "who gives " + id);
+    const auto expectThere = [](const ErrandPlace& place)
+    {
+        const bool isElsewhere = place.sceneName != World::GetSceneName();
+        EXPECT_TRUE(isElsewhere || StoryReferenceManager::Instance()->GetMarkablePos(place.targetID)) << place.targetID;
+    };
+    for (const char* scene : {"School", "Street", "City", "Village", "Warnet"})
+        for (const float hour : {12.0f, 22.0f})
+        {
+            SCOPED_TRACE(hour);
+            OfflineDataManager::Instance()->currTime = hour;
+            ComeTo(scene);
+            for (const MiniQuestHolder& errand : MiniQuestManager::Instance()->GetActiveMiniQuests())
+                if (IsNow(errand.MiniQuestData->availableTime))
+                {
+                    expectThere(errand.FindNextPlace());
+                    expectThere(errand.MiniQuestData->GetGiverPlace());
+                }
+        }
 }
 
 TEST_F(Errands, HerMetresCountWhereverSheWalks)

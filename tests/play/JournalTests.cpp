@@ -64,6 +64,19 @@ TEST_F(Journal, LeadsToWhomAnErrandIsAboutAndThenBack)
     EXPECT_FALSE(MapScreenScript::HasMarker());
 }
 
+TEST_F(Journal, LeadsToNobodyWhoHasWorriesOfHisOwn)
+{
+    PopularityRankManager::Instance()->currPopularityLevel = 10;
+    QuestManager::Instance()->ClaimCompletedQuest("Story2-47");
+    QuestManager::Instance()->ClaimCompletedQuest("Story3-1");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");  // for the watchman, who has lost his courage
+    Press("J");
+    player.ClickOn("Mark");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("They have worries of their own right now. Try again when those are over!"));
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+}
+
 TEST_F(Journal, CountsThreeHiddenChildrenAsOneGoal)
 {
     MiniQuestManager::Instance()->AddMiniQuest("mini-hide", "bocah-jaga");

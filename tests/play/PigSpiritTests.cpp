@@ -19,7 +19,8 @@ protected:
         Play(0.5f);
         DayNightManager::Instance()->timeOfDay = 19;
         Play(0.5f);
-        PopUpWindow::CloseAll();  // a word about the night
+        PopUpWindow::CloseAll();                        // a word about the night
+        World::FindObject("People")->SetActive(false);  // they would stand in the way of her fist
     }
     void UseFrom(vec3 way, const std::string& thing, const std::string& prompt)
     {

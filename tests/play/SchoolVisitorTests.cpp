@@ -150,6 +150,62 @@ TEST_F(SchoolVisitors, GoHomeAtNightfall)
     }
 }
 
+/// She comes back when it is dark, or waits for the night beside him.
+TEST_F(SchoolVisitors, ABoyWhosePresentIsLateLeavesANoteAndIsBackInTheMorning)
+{
+    const auto travel = [this](float hour)
+    {
+        StandAt({15, 0, 14}, {15, 1, 16});
+        Leave("The Brelline", "Canteen");
+        DayNightManager::Instance()->timeOfDay = hour;
+        Play(1);
+        ReadLessons();
+        Leave("School Yard", "School");
+        Play(1);
+    };
+    const auto isNoteThere = []
+    {
+        return IsThere("Before the tree with a shoe/Note on the tree")
+               || IsThere("Before the tree with leaves/Note on the tree");
+    };
+    for (const bool isAway : {true, false})
+    {
+        SCOPED_TRACE(isAway);
+        ComeRunning("nembak");
+        Await("cowok-malu");
+        Address("cowok-malu", "Talk");
+        HearOut();
+        const BuildItem* const wanted = World::Find<EventNembak>()->GetItem();
+        EXPECT_FALSE(isNoteThere());
+        const glm::vec3 place = PlaceOf("cowok-malu");
+        if (isAway)
+            travel(19);
+        else
+            DayNightManager::Instance()->timeOfDay = 17.99f;
+        Play(1);
+        ReadLessons();
+        TakePicture("dusk");
+        WaitUntilTheyAreGone();
+        EXPECT_TRUE(isNoteThere());
+        StandAt(place + glm::vec3(0, 0, -3), place + glm::vec3(0, 1, 0));
+        Play(1);
+        TakePicture("note");
+
+        if (isAway)
+            travel(8);
+        else
+            DayNightManager::Instance()->timeOfDay = 8;
+        PlayUntil([] { return World::FindObject("cowok-malu"); }, 130);
+        EXPECT_FALSE(isNoteThere());
+        EXPECT_EQ(World::Find<EventNembak>()->GetItem(), wanted);
+        PlayUntil([]
+                  { return World::FindObject("cowok-malu/Give") && World::FindObject("cowok-malu/Give")->IsActive(); });
+        GivePresent();
+        EXPECT_FALSE(HoldsSomething());
+        WaitUntilTheyAreGone();
+    }
+}
+
 TEST_F(SchoolVisitors, HaveEatenThePresentWhenThePlayerComesBack)
 {
     ComeRunning("nembak");

@@ -6,9 +6,14 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
+#include "game/npcs/NPCDeliveryReceiver.h"
+#include "game/npcs/NPCMiniQuest.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestScript.h"
+#include "game/npcs/OnStage.h"
+#include "game/npcs/QuestMarkableScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/CanBeMet.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
@@ -203,6 +208,22 @@ protected:
             << "the map leads to " << (target ? target->name : "nobody") << ' ' << moment << ' ' << quest.QuestID;
     }
 
+    /// Whoever gives errands has none while the story has them.
+    static void ExpectAsked(const std::string& moment)
+    {
+        for (const auto* person : World::FindAll<QuestMarkableScript>(/*alsoInactive*/ true))
+        {
+            const SceneObject* const there = OnStage::Find(*person->object);
+            const bool isInStory = there && there != person->object;
+            const bool hasErrands =
+                person->object->GetComponent<NPCMiniQuest>() || person->object->GetComponent<NPCDeliveryReceiver>();
+            const SceneObject* const place = person->object->GetParent();
+            if (!there || !hasErrands || (place && !place->IsActive()))
+                continue;
+            EXPECT_EQ(CanBeMet(NameOfValue(person->markableIDEnum)), !isInStory) << there->name << ' ' << moment;
+        }
+    }
+
     void PlayQuest(const std::string& name, const QuestData& quest)
     {
         const std::string questID = quest.quest->QuestID;
@@ -210,6 +231,7 @@ protected:
         {
             ExpectSameAfterReturn(name, "before " + questID);
             ExpectMark(name, *quest.quest, "before");
+            ExpectAsked("before " + questID);
             Talk(*World::FindObject(name));
         }
         if (IsInFight())
@@ -223,6 +245,7 @@ protected:
             return;
         ExpectSameAfterReturn(name, "during " + questID);
         ExpectMark(name, *quest.quest, "during");
+        ExpectAsked("during " + questID);
         QuestManager::Instance()->AddQuestProgress(questID, quest.quest->MaxProgress);
         Settle();
         if (quest.isClaimed)

@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "game/quests/CanBeMet.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/services/InternetCheck.h"
@@ -16,7 +17,7 @@
 
 using namespace std::chrono;
 
-DESCRIBE(DailyQuestObjective) { FIELDS(objectiveType, completionRequired, textID, busyWith); }
+DESCRIBE(DailyQuestObjective) { FIELDS(objectiveType, completionRequired, textID); }
 DESCRIBE(DailyQuestContent) { FIELDS(nameID, descID, claimedQuests, objectives); }
 DESCRIBE(DailyQuestManager) { FIELDS(hoursToReset, rewards, rewardsAds, dailyQuestsList); }
 
@@ -82,11 +83,7 @@ void DailyQuestManager::KeepUpWithClock()
         ChooseDailyQuest();
 }
 
-bool DailyQuestObjective::IsPossible() const
-{
-    const QuestManager& quests = *QuestManager::Instance();
-    return busyWith.empty() || quests.IsCompletedQuestClaimed(busyWith) || !quests.GetQuestNPC(busyWith)->CanBegin();
-}
+bool DailyQuestObjective::IsPossible() const { return CanBeMet(NameOfValue(objectiveType)); }
 
 bool DailyQuestManager::IsStuck() const
 {

@@ -15,10 +15,9 @@ struct DailyQuestObjective
     QuestMarkerTarget objectiveType = {};
     int completionRequired = 1;
     TextID textID;
-    QuestID busyWith;  // as long as she can help them with that, they have no errands
 
     void Describe(Description& description);
-    bool IsPossible() const;
+    bool IsPossible() const;  // they have time
 };
 
 /// What can come up as the quest of the day.

@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/core/items/BuildItem.h"
+#include "game/quests/CanBeMet.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -18,10 +19,18 @@ DESCRIBE(NoteOnTheWay) { FIELDS(metres, textID); }
 DESCRIBE(BaseMiniQuestData)
 {
     FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
-           itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum);
+           itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum, availableTime, isGiverNeeded);
 }
 
 ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }
+
+bool BaseMiniQuestData::IsPossible() const
+{
+    for (std::size_t goal = 0; goal < CountGoals(); ++goal)
+        if (!CanBeMet(GetPlace(static_cast<int>(goal)).targetID))
+            return false;
+    return true;
+}
 
 DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
 

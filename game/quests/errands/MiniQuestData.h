@@ -1,10 +1,6 @@
 #pragma once
 #include "engine/data/CheckedName.h"
-#include "engine/scene/World.h"
-#include "game/core/items/RewardData.h"
-#include "game/quests/Deed.h"
-#include "game/quests/QuestMarkerTarget.h"
-#include "game/ui/localisation/TextID.h"
+#include "game/quests/QuestNPC.h"
 
 #include <glm/vec2.hpp>
 
@@ -45,6 +41,7 @@ public:
     virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
     virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
     ErrandPlace GetGiverPlace() const;
+    bool IsPossible() const;  // all whom she needs for it have time
 
     std::string QuestID;
     TextID QuestTitleID, QuestDescID;
@@ -61,6 +58,8 @@ public:
     // Whoever gives it.
     SceneName sceneLocation;
     QuestMarkerTarget markableTargetIDEnum = {};
+    QuestTimeOfDay availableTime = QuestTimeOfDay::AllTheTime;  // when they are there
+    bool isGiverNeeded = false;                                 // they come along, and do not only wait for her
 };
 
 /// What a bounty counts, wherever the player does it.

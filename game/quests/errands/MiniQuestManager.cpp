@@ -6,6 +6,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
+#include "game/quests/CanBeMet.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -33,6 +34,13 @@ ErrandPlace MiniQuestHolder::FindNextPlace() const
     const auto open = std::ranges::mismatch(saved->Progress, saved->MaxProgress, std::greater_equal()).in1;
     return open != saved->Progress.end() ? MiniQuestData->GetPlace(static_cast<int>(open - saved->Progress.begin()))
                                          : MiniQuestData->GetGiverPlace();
+}
+
+/// Whoever has asked her says thank you in passing.
+bool MiniQuestHolder::CanGoOn() const
+{
+    const bool isGiverThere = !MiniQuestData->isGiverNeeded || CanBeMet(MiniQuestData->GetGiverPlace().targetID);
+    return IsCompleted() || (isGiverThere && CanBeMet(FindNextPlace().targetID));
 }
 
 void MiniQuestManager::OnCreated()

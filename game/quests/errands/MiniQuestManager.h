@@ -14,6 +14,7 @@ struct MiniQuestHolder
     bool IsCompleted() const;
     float GetShareDone() const;         // 0 to 1
     ErrandPlace FindNextPlace() const;  // where it goes on: there, or back at who has asked her
+    bool CanGoOn() const;               // whoever she needs there has time
 };
 
 /// Counts how far the player is with her errands. She has them wherever she goes: one of each who gives some.

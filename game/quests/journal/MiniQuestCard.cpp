@@ -46,11 +46,13 @@ void MiniQuestCard::AssignCard(const MiniQuestHolder& quest)
     const std::vector<ErrandGoal> goals = FindGoals(quest);
     const auto show = [&](int goal, MiniQuestCardDescription& description) { description.Show(goals[goal]); };
     descriptions.Prewarm(static_cast<int>(goals.size()), *descriptionTemplate, object, show);
-    place = quest.FindNextPlace();
+    questID = quest.MiniQuestData->QuestID;
+    const ErrandPlace place = quest.FindNextPlace();
     markQuestButton->isChosen = MapScreenScript::IsMarked(place.targetID, place.sceneName);
 }
 
 void MiniQuestCard::OnMarkQuestClicked()
 {
-    object->GetComponentInParents<QuestJournal>()->ShowMarkQuestPopup(place.targetID, place.sceneName);
+    object->GetComponentInParents<QuestJournal>()->ShowMarkQuestPopup(
+        MiniQuestManager::Instance()->FindMiniQuest(questID));
 }

@@ -45,5 +45,5 @@ private:
     std::vector<std::string> questIcons;  // of what is counted, and of what is brought somewhere
 
     ComponentPool<MiniQuestCardDescription> descriptions;
-    ErrandPlace place;
+    std::string questID;
 };

@@ -85,23 +85,34 @@ void QuestJournal::ShowErrands()
                               [&](int index, MiniQuestCard& card) { card.AssignCard(errands[index]); });
 }
 
-void QuestJournal::ShowMarkQuestPopup(const std::string& targetID, const std::string& sceneLocation)
+static void Explain(const TextID& reason)
 {
-    const auto mark = [=, this] { SetMarker(targetID, sceneLocation); };
+    UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {{.contentStringID = {reason}}}});
+}
+
+void QuestJournal::ShowMarkQuestPopup(const QuestNPC& quest)
+{
+    AskToMark({NameOfValue(quest.markableTargetIDEnum), quest.sceneLocation.name}, quest.availableTime);
+}
+
+void QuestJournal::ShowMarkQuestPopup(const MiniQuestHolder& errand)
+{
+    if (errand.CanGoOn())
+        AskToMark(errand.FindNextPlace(), errand.MiniQuestData->availableTime);
+    else
+        Explain("journal-busy");
+}
+
+void QuestJournal::AskToMark(const ErrandPlace& place, QuestTimeOfDay time)
+{
+    if (!IsNow(time))
+        return Explain(time >= QuestTimeOfDay::EveningOnly ? "journal-not-by-day" : "journal-not-by-night");
+    const auto mark = [=, this] { SetMarker(place.targetID, place.sceneName); };
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "journal-mark-title",
                                                         .contentStringID = "journal-mark",
                                                         .OnYesBtnClicked = {this, mark},
                                                         .yesBtnStringID = "journal-mark-yes",
                                                         .beginsOnYes = true});
-}
-
-void QuestJournal::ShowMarkQuestPopup(const QuestNPC& quest)
-{
-    if (quest.IsAvailableNow())
-        return ShowMarkQuestPopup(NameOfValue(quest.markableTargetIDEnum), quest.sceneLocation.name);
-    const bool isByNight = quest.availableTime >= QuestTimeOfDay::EveningOnly;
-    UIUtilityManager::Instance()->ShowPopUpWindow(
-        {.contents = {{.contentStringID = {isByNight ? "journal-not-by-day" : "journal-not-by-night"}}}});
 }
 
 void QuestJournal::SetMarker(const std::string& targetID, const std::string& sceneLocation)

@@ -18,8 +18,9 @@ public:
     void ShowCompletedQuests(bool isShown);
     void ClearMapMarker();
 
-    void ShowMarkQuestPopup(const QuestNPC& quest);  // or why it cannot be marked now
-    void ShowMarkQuestPopup(const std::string& targetID, const std::string& sceneLocation);
+    // Or why it cannot be marked now.
+    void ShowMarkQuestPopup(const QuestNPC& quest);
+    void ShowMarkQuestPopup(const MiniQuestHolder& errand);
 
 protected:
     void OnEnabled() override;
@@ -30,6 +31,7 @@ private:
     bool IsOnPage(const JournalEntry& entry) const;
 
     void ShowErrands();
+    void AskToMark(const ErrandPlace& place, QuestTimeOfDay time);
     void SetMarker(const std::string& targetID, const std::string& sceneLocation);
 
     const SceneObject *questCardTemplate = nullptr, *miniQuestCardTemplate = nullptr;

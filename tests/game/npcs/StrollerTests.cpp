@@ -1,7 +1,13 @@
+#include "engine/people/PersonView.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "game/npcs/NPCQuestMarks.h"
+#include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
 #include "tests/GameTest.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -51,6 +57,55 @@ TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
     }
     EXPECT_EQ(mostSitting, 2);
     EXPECT_GT(timesSat, 3);  // they stand up again
+}
+
+TEST_F(Break, NobodyStaysBesideWhoeverCallsThePlayer)
+{
+    Play(20);
+    SceneObject& caller =
+        *World::Instantiate(*World::GetTemplate("errands/Giver"), {.position = glm::vec3(2, 0, 0.8f)});
+    Play(0.1f);
+    caller.GetComponent<NPCQuestUtility>()->canvas->SetQuestAvailable();
+    Play(6);  // to finish what they do
+    float secondsNear = 0;
+    for (int seconds = 0; seconds < 200; ++seconds)
+    {
+        Play(1);
+        for (const NpcMovement* person : people)
+            secondsNear +=
+                person->HasArrived() && glm::distance(person->object->GetPosition(), caller.GetPosition()) < 1.8f;
+    }
+    EXPECT_LT(secondsNear, 5);
+}
+
+TEST_F(Break, NobodyIsInThePictureOfATalkOrAppearsBeforeHerEyesAfterwards)
+{
+    const Placing place{.position = glm::vec3(0, 1, 4.5f), .rotation = RotationOf({0, 180, 0})};
+    SceneObject* const eyes = World::AddObject("Eyes");
+    eyes->SetPosition(*place.position);
+    eyes->SetRotation(*place.rotation);
+    eyes->AddComponent<Camera>();
+    SceneObject* const talk = World::Instantiate(*World::GetTemplate("CutsceneView"), place);
+    const auto isShown = [](const NpcMovement* person)
+    { return person->object->GetComponent<PersonView>()->IsEnabled(); };
+    const auto isSeen = [&](const NpcMovement* person)
+    { return isShown(person) && Camera::IsInView(person->object->GetPosition()); };
+    int hidden = 0;
+    for (int time = 0; time < 40; ++time)
+    {
+        Play(5);
+        talk->SetActive(true);
+        Play(0.1f);
+        std::vector<NpcMovement*> away = people;
+        std::erase_if(away, isShown);
+        hidden += static_cast<int>(away.size());
+        talk->SetActive(false);
+        Play(0.1f);
+        EXPECT_EQ(std::ranges::count_if(away, isSeen), 0);
+        Play(1);
+        EXPECT_TRUE(std::ranges::all_of(people, isShown));
+    }
+    EXPECT_GT(hidden, 5);
 }
 
 TEST_F(Break, NobodySitsOnAChairThatDoesNotStandWell)
