@@ -229,9 +229,14 @@ static std::vector<Figure> GetFigures(bool isOnly)
     figures.push_back({"load-canteen", "ms", [] { return MeasureSceneChange("Canteen").allFrames; }});
     figures.push_back({"scene-cold", "ms", [] { return MeasureCold("change-canteen"); }});
     figures.push_back({"load-cold", "ms", [] { return MeasureCold("load-canteen"); }});
-    figures.push_back({"memory", "MB", [=] { return isOnly ? MeasureMemory() : MeasureCold("memory"); }});
-    for (const auto& [name, scene] : Places)  // last: without a graphics card it needs much memory
-        figures.push_back({std::string("draw-calls-") + name, "calls", [=] { return CountDrawCalls(scene); }});
+
+    const auto addAlone = [&](const std::string& name, const std::string& unit, const std::function<double()>& measure)
+    {
+        figures.push_back({name, unit, isOnly ? measure : [=] { return MeasureCold(name); }});
+    };
+    addAlone("memory", "MB", MeasureMemory);
+    for (const auto& [name, scene] : Places)
+        addAlone(std::string("draw-calls-") + name, "calls", [=] { return CountDrawCalls(scene); });
     return figures;
 }
 
