@@ -21,7 +21,7 @@ bool NPCQuestUtility::IsRoomNeeded(glm::vec3 place)
     const auto isNear = [place](const NPCQuestUtility* person)
     {
         return person && person->canvas && glm::distance(person->object->GetPosition(), place) < room
-               && person->canvas->IsCalling();
+               && (person->canvas->IsCalling() || person->IsTakingSomething());
     };
     return std::ranges::any_of(GetRunning(), isNear);
 }

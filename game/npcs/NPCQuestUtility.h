@@ -13,7 +13,7 @@ class NPCQuestUtility : public Listed<NPCQuestUtility>
 public:
     void Describe(Description& description) override;
 
-    /// Whoever stood or sat there would be between the player and somebody who calls her, or right beside them.
+    /// Whoever stood or sat there would be between the player and somebody who waits for her, or right beside them.
     static bool IsRoomNeeded(glm::vec3 place);
 
     Ref<SceneObject> interactionTrigger;

@@ -37,7 +37,8 @@ void Stroller::Come(glm::vec3 gate)
     const glm::vec3 inTheCrowd(Chance::Number(-1.5f, 1.5f), 0, Chance::Number(-1, 1));
     object->SetPosition(gate + inTheCrowd);
     object->SetActive(true);
-    Begin(RunIn());
+    if (object->IsActive())  // else all of them are away
+        Begin(RunIn());
 }
 
 void Stroller::GoHome(glm::vec3 gate)

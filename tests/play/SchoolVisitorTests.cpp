@@ -37,6 +37,7 @@ protected:
     {
         const SceneObject& there = *World::FindObject(person);
         StandAt(there.ToWorld({1.3f, 0, -0.5f}), there.ToWorld({0, 1, 0}));
+        PlayUntil([&] { return player.Sees(prompt); }, 5);  // somebody may pass between them
         Use(there.ToWorld({0, 1, 0}), prompt);
         Play(0.5f);
         ReadLessons();
