@@ -60,6 +60,7 @@ void BossFight::BeginBossFight()
 void BossFight::SetArena(bool isThere)
 {
     isGoingOn = isThere;
+    undisturbed.Set(isThere);
     SwitchObjects(objectsToDeactivateDuringBossFight, !isThere);
     if (EventManager::HasInstance())
         EventManager::Instance()->object->SetActive(!isThere);  // with all who come by

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioID.h"
 #include "game/quests/QuestID.h"
 
@@ -35,4 +36,5 @@ private:
     bool musicGoesOn = false;  // also when he is down, until somebody else plays something
     float reach = 25;          // metres; farther away she has left
     bool isGoingOn = false;
+    Undisturbed undisturbed;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/HiddenButtons.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
 
 #include <algorithm>
@@ -25,7 +26,8 @@ void PopupTextManager::Refuse(const std::string& stringID)
 
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
-    const auto hasTime = [] { return GameInputManager::IsPlaying() && !HiddenButtons::IsAnyOn(); };
+    const auto hasTime = []
+    { return GameInputManager::IsPlaying() && !HiddenButtons::IsAnyOn() && !Undisturbed::IsAnyOn(); };
     co_await Until(hasTime);
     tell();
 }

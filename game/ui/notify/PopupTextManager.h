@@ -20,7 +20,7 @@ public:
 
     void Refuse(const std::string& stringID);  // the usual notice, with a sound: she cannot do that now
 
-    /// For news that have nothing to do with what she does: after a talk, a film or a game, or else at once.
+    /// For news that have nothing to do with what she does: after a talk, a film, a game or a fight, or else at once.
     void WhenPlayerHasTime(const Callback<>& tell);
 
     /// A text that waits until the plate of that name is free, or the first one if none has it.

@@ -2,6 +2,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/HiddenButtons.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -88,8 +89,9 @@ TEST_F(AwayFromCanteen, NewsWaitUntilATalkOrAGameIsOver)
         return std::ranges::any_of(player.ReadAll(), isNews);
     };
     HiddenButtons game;
+    Undisturbed fight;
     for (const std::function<void(bool)>& setGoingOn :
-         {std::function([&](bool isOn) { game.Set(isOn); }),
+         {std::function([&](bool isOn) { game.Set(isOn); }), std::function([&](bool isOn) { fight.Set(isOn); }),
           std::function([](bool isOn) { GameInputManager::Instance()->SetInDialogueCutscene(isOn); })})
     {
         RecordOf("stand-gorengan") = {"stand-gorengan", 0, 40, true, 300, 5};
