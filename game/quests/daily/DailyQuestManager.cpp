@@ -79,18 +79,19 @@ void DailyQuestManager::KeepUpWithClock()
 {
     if (const local_seconds now = Platform::getLocalTime(); ReadLastClaim() > now)
         WriteLastClaim(now);  // the clock has been set back: she waits a day, not until it is as late again
-    if (!GetActiveDailyQuest() || (IsClaimed() && GetTimeLeft() == seconds(0)) || IsStuck())
+    if (!GetActiveDailyQuest() || (IsClaimed() ? GetTimeLeft() == seconds(0) : IsStuck()))
         ChooseDailyQuest();
 }
 
 bool DailyQuestObjective::IsPossible() const { return CanBeMet(NameOfValue(objectiveType)); }
 
+/// Somebody whom it still needs has got busy.
 bool DailyQuestManager::IsStuck() const
 {
     const DailyQuestContent& quest = *GetActiveDailyQuest();
     for (std::size_t i = 0; i < quest.objectives.size(); ++i)
         if (GetCompletion(i) < quest.objectives[i].completionRequired && !quest.objectives[i].IsPossible())
-            return !IsClaimed();
+            return true;
     return false;
 }
 
