@@ -3,10 +3,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/ChairManager.h"
+#include "game/core/Deed.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/Seat.h"
-#include "game/quests/Deed.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 

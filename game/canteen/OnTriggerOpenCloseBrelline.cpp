@@ -2,10 +2,10 @@
 
 #include "engine/scene/Describe.h"
 #include "game/canteen/CustomerSpawnerScript.h"
+#include "game/core/Deed.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/EventManager.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"

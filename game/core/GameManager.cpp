@@ -2,9 +2,9 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Deed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/quests/Deed.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SaveOrders.h"
 #include "game/ui/localisation/CurrencyFormat.h"

@@ -3,10 +3,10 @@
 #include "engine/physics/Body.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/Deed.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/interaction/PickablesScript.h"
-#include "game/quests/Deed.h"
 
 DESCRIBE(TrashScript) { FIELDS(trashPoint); }
 

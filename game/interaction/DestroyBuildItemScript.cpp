@@ -4,12 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
-#include "game/quests/Deed.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 

@@ -1,10 +1,10 @@
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/Likeness.h"
-#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuyBuildItem)

@@ -1,13 +1,13 @@
 #include "game/interaction/OnTriggerGiveItem.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ItemPropertiesHolder.h"
-#include "game/quests/Deed.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 

@@ -3,12 +3,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
+#include "game/core/Deed.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerSellRecycleItem)

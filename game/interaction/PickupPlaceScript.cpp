@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Deed.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenHand.h"
 #include "game/core/audio/AudioManager.h"
@@ -14,7 +15,6 @@
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/PlacedObjectStorage.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 

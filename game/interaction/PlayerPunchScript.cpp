@@ -4,11 +4,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/Punchable.h"
-#include "game/quests/Deed.h"
 
 DESCRIBE(PlayerPunchScript)
 {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/World.h"
+#include "game/core/Deed.h"
 #include "game/core/items/RewardData.h"
 #include "game/core/items/StandID.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/services/PlatformAchievementId.h"

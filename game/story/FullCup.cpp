@@ -4,11 +4,11 @@
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Deed.h"
 #include "game/interaction/InPlayersHands.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
-#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>

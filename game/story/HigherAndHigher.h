@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
-#include "game/quests/Deed.h"
+#include "game/core/Deed.h"
 
 /// Somebody who watches a fight. With each blow of the player they jump, and each time a little higher.
 class HigherAndHigher : public Component

@@ -1,11 +1,11 @@
 #include "game/story/SqueakyHands.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 
 DESCRIBE(SqueakyHands) { FIELDS(questID); }

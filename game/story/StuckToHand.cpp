@@ -3,10 +3,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Deed.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/InPlayersHands.h"
-#include "game/quests/Deed.h"
 
 #include <algorithm>
 #include <cmath>

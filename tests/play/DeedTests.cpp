@@ -1,8 +1,8 @@
 #include "engine/data/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/clock/OnTriggerInteractSleep.h"
 #include "game/interaction/OnTriggerSellRecycleItem.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/Deed.h"
 #include "tests/PlayerHands.h"
 
 namespace

@@ -3,9 +3,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
 #include "engine/ui/Screens.h"
+#include "game/core/Deed.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/quests/Deed.h"
 #include "tests/PlayerHands.h"
 
 #include <filesystem>

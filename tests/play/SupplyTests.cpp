@@ -1,5 +1,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
+#include "game/core/Deed.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/items/DataManager.h"
@@ -11,7 +12,6 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
-#include "game/quests/Deed.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;

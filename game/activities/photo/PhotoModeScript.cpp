@@ -12,11 +12,11 @@
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Screens.h"
+#include "game/core/Deed.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/input/InputManager.h"
 #include "game/player/view/SmoothLook.h"
-#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "game/core/clock/OnTriggerInteractSleep.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"

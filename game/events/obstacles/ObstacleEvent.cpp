@@ -2,8 +2,8 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
+#include "game/core/Deed.h"
 #include "game/events/obstacles/ObstacleKid.h"
-#include "game/quests/Deed.h"
 #include "game/services/achievements/AchievementManager.h"
 
 #include <utility>

@@ -3,10 +3,10 @@
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
+#include "game/core/Deed.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/buffs/PlayerBuff1HitPunch.h"
-#include "game/quests/Deed.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuffWastafel)

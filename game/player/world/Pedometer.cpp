@@ -1,8 +1,8 @@
 #include "game/player/world/Pedometer.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/Deed.h"
 #include "game/player/body/PlayerMovement.h"
-#include "game/quests/Deed.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/Deed.h"
 #include "game/core/items/RewardData.h"
-#include "game/quests/Deed.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/QuestMarkerTarget.h"
 #include "game/save/SaveParts.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/quests/Deed.h"
+#include "game/core/Deed.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/steps/BaseQuestExecution.h"
 

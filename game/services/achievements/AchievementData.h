@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/Deed.h"
 #include "game/core/items/RewardData.h"
-#include "game/quests/Deed.h"
 #include "game/ui/localisation/TextID.h"
 
 /// Something to achieve, the same for every player.

@@ -1,4 +1,4 @@
-#include "game/quests/Deed.h"
+#include "game/core/Deed.h"
 
 #include <filesystem>
 
