@@ -124,9 +124,9 @@ void WitchGiveItemManager::InteractDialogueNPC()
         return FulfilRequest();
     HideInteractions();
     if (CurrRequestedItemIdx() < 0)
-        dialogScript->StartStartingCutscene("start-quest", {.onEnd = {this, &WitchGiveItemManager::BeginRequests}});
+        dialogScript->PlayTalk("start-quest", {.onEnd = {this, &WitchGiveItemManager::BeginRequests}});
     else if (!request)
-        dialogScript->StartEndingCutscene("finish-quest", {.onEnd = {this, &WitchGiveItemManager::EndLastTalk}});
+        dialogScript->PlayTalk("finish-quest", {.onEnd = {this, &WitchGiveItemManager::EndLastTalk}});
     else
         SayRequest();
 }
@@ -143,8 +143,8 @@ static std::string TalkOfRequest(int request) { return fmt::format("wish-{}", re
 
 void WitchGiveItemManager::SayRequest()
 {
-    dialogScript->StartStartingCutscene(TalkOfRequest(CurrRequestedItemIdx()),
-                                        {.onEnd = {this, &WitchGiveItemManager::Refresh}});
+    dialogScript->PlayTalk(TalkOfRequest(CurrRequestedItemIdx()) + "-start",
+                           {.onEnd = {this, &WitchGiveItemManager::Refresh}});
 }
 
 void WitchGiveItemManager::GiveItem()
@@ -185,14 +185,14 @@ void WitchGiveItemManager::FulfilRequest()
         CurrRequestedItemIdx() = allGiven;
     HideInteractions();
     requestCanvas->SetActive(false);
-    dialogScript->StartEndingCutscene(talk, {.onEnd = {this, &WitchGiveItemManager::GoOn}});
+    dialogScript->PlayTalk(talk + "-finish", {.onEnd = {this, &WitchGiveItemManager::GoOn}});
 }
 
 void WitchGiveItemManager::GoOn()
 {
     const Callback<> end{this, &WitchGiveItemManager::EndThanks};
     if (FindRequest())
-        dialogScript->StartStartingCutscene(TalkOfRequest(CurrRequestedItemIdx()), {.onEnd = end});
+        dialogScript->PlayTalk(TalkOfRequest(CurrRequestedItemIdx()) + "-start", {.onEnd = end});
     else
         end();
 }

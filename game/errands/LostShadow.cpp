@@ -132,8 +132,8 @@ void LostShadow::FindShadow()
     animator->SetTrigger("rest");
     animator->Set("isHappy", true);
     TurnView();
-    object->GetComponent<QuestDialogScript>()->StartStartingCutscene("mini-shadow-delivered",
-                                                                     {.onEnd = {this, &LostShadow::EndErrand}});
+    object->GetComponent<QuestDialogScript>()->PlayTalk("mini-shadow-delivered",
+                                                        {.onEnd = {this, &LostShadow::EndErrand}});
 }
 
 /// So that nothing stands before him and the shadow falls to the side, or at least nearly so.

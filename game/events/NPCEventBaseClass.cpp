@@ -115,10 +115,10 @@ void NPCEventBaseClass::Talk()
 void NPCEventBaseClass::Speak(const std::string& talk, void (NPCEventBaseClass::*next)())
 {
     const Callback<> goOn{this, next};
-    dialogScript->StartStartingCutscene(talk, {.onNotFound = goOn,
-                                               .onEnd = goOn,
-                                               .substitutions = ownerEvent->GetSubstitutes(),
-                                               .isOffer = !ownerEvent->HasPromise()});
+    dialogScript->PlayTalk(talk, {.onNotFound = goOn,
+                                  .onEnd = goOn,
+                                  .substitutions = ownerEvent->GetSubstitutes(),
+                                  .isOffer = !ownerEvent->HasPromise()});
 }
 
 void NPCEventBaseClass::Ask() { Speak(ownerEvent->GetTalk().startDialougeID, &NPCEventBaseClass::AfterTalk); }

@@ -30,9 +30,9 @@ void GameHost::StartGame() { isAccepted = true; }
 void GameHost::Say(const std::string& talk)
 {
     isAccepted = false;
-    dialogScript->StartStartingCutscene(talk, {.onEnd = {this, &GameHost::TalkEnds},
-                                               .substitutions = {{"{ticket}", fmt::format("{:.0f}", playCost)}},
-                                               .isOffer = true});
+    dialogScript->PlayTalk(talk, {.onEnd = {this, &GameHost::TalkEnds},
+                                  .substitutions = {{"{ticket}", fmt::format("{:.0f}", playCost)}},
+                                  .isOffer = true});
 }
 
 /// A fade of the game would take the place of one that ends the talk.

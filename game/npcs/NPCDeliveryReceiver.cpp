@@ -88,7 +88,7 @@ void NPCDeliveryReceiver::BeginDelivery(const MiniQuestHolder& quest)
     const Callback<> end{this, &NPCDeliveryReceiver::EndDelivery};
     if (!dialogScript)
         return end();
-    dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-delivered", {.onNotFound = end, .onEnd = end});
+    dialogScript->PlayTalk(quest.MiniQuestData->QuestID + "-delivered", {.onNotFound = end, .onEnd = end});
 }
 
 void NPCDeliveryReceiver::EndDelivery()

@@ -39,7 +39,7 @@ void NPCMiniQuest::InteractMiniQuest()
     Errands().ReplaceLostItem(object->name);
     if (quest.IsCompleted())
         return ClaimRewardQuestID();
-    dialogScript->StartStartingCutscene(quest.MiniQuestData->QuestID + "-reminder", {});
+    dialogScript->PlayTalk(quest.MiniQuestData->QuestID + "-reminder", {});
 }
 
 void NPCMiniQuest::MeetPlayer(SceneObject& himself)
@@ -72,7 +72,7 @@ void NPCMiniQuest::AcceptAvailableQuest()
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
-    dialogScript->StartStartingCutscene(offeredQuestID, {.isOffer = true});
+    dialogScript->PlayTalk(offeredQuestID + "-start", {.isOffer = true});
 }
 
 void NPCMiniQuest::AcceptMiniQuest()
@@ -87,7 +87,7 @@ void NPCMiniQuest::ClaimRewardQuestID()
     if (!Errands().ClaimMiniQuest(object->name))
         return;
     AudioManager::Instance()->PlaySFX("Quest Finish");
-    dialogScript->StartEndingCutscene(questID, {.onEnd = {dialogScript, &QuestDialogScript::ShowQuestNPCs}});
+    dialogScript->PlayTalk(questID + "-finish", {});
 }
 
 void NPCMiniQuest::RefreshMiniQuestState()

@@ -1,7 +1,6 @@
 #include "game/npcs/NPCQuestScript.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
@@ -9,12 +8,10 @@
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
-#include "game/quests/StoryReferenceManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(NPCQuestScript)
 {
-    FIELDS(startingQuestID, onFinishQuest);
     OPERATION(ProgressQuestPayMoney);
     OPERATION(ProgressQuestGiveItem);
 }
@@ -23,85 +20,64 @@ void NPCQuestScript::OnCreated()
 {
     questUtility = object->GetComponent<NPCQuestUtility>();
     story = object->GetComponentInParents<BaseStorySceneInstance>();
-    if (startingQuestID.empty() && story)
-        startingQuestID = story->storyID + "-1";
-    QuestManager::Instance()->OnQuestStart.Add(this, &NPCQuestScript::ShowQuestLook);
-    QuestManager::Instance()->OnQuestFinish.Add(this, &NPCQuestScript::EndHandover);
-    QuestManager::Instance()->OnQuestClaimed.Add(this, &NPCQuestScript::GoOnWithChain);
-    QuestManager::Instance()->OnNewQuestLevelReached.Add(this, &NPCQuestScript::ShowQuestLook);
+    QuestManager& quests = *QuestManager::Instance();
+    for (StringEvent* event : {&quests.OnQuestStart, &quests.OnQuestFinish, &quests.OnQuestClaimed})
+        event->Add(this, &NPCQuestScript::FollowQuests);
+    quests.OnNewQuestLevelReached.Add(this, &NPCQuestScript::FollowQuests);
 }
 
-void NPCQuestScript::OnStarted() { GameManager::WaitUntilInitialize(this, &NPCQuestScript::LoadCurrentQuest); }
-
-void NPCQuestScript::LoadCurrentQuest()
-{
-    FindCurrentQuest();
-    if (!currentQuest)
-    {
-        questUtility->interactionTrigger->SetActive(false);
-        questUtility->SetQuestCanvas(false);
-        onFinishQuest.Raise();
-    }
-    else if (!story)
-    {
-        questUtility->interactionTrigger->SetActive(true);
-        ShowQuestLook();
-    }
-    if (story)
-        StoryReferenceManager::Instance()->SetStoryInitialize(story->storyID, GetCurrQuestID());
-}
-
-void NPCQuestScript::FindCurrentQuest()
-{
-    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
-    currentQuest = ongoing ? ongoing->quest : nullptr;
-}
+const QuestData* NPCQuestScript::FindQuest() const { return story->GetOngoingQuest(); }
 
 std::string NPCQuestScript::GetCurrQuestID() const
 {
-    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
-    return ongoing ? ongoing->quest->QuestID : "";
+    const QuestData* const quest = FindQuest();
+    return quest ? quest->quest->QuestID : "";
 }
 
 bool NPCQuestScript::IsQuestStarted() const
 {
-    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
-    return ongoing && ongoing->IsStarted();
+    const QuestData* const quest = FindQuest();
+    return quest && quest->IsStarted();
 }
 
-/// Others claim quests of the chain, too, such as the canteen's stands.
-void NPCQuestScript::GoOnWithChain(const std::string& claimed)
+/// Also those of others, which may open the next one. And others may bring what this one asks for.
+void NPCQuestScript::FollowQuests(const std::string&)
 {
-    if (!currentQuest)
-        return;
-    if (currentQuest->QuestID == claimed)
-        FindCurrentQuest();
-    if (currentQuest)
-        return ShowQuestLook();  // which may have waited for it
-    questUtility->interactionTrigger->SetActive(false);
-    questUtility->SetQuestCanvas(false);
+    const QuestData* const quest = FindQuest();
+    if (quest && quest->IsComplete() && questUtility->IsTakingSomething())
+    {
+        questUtility->SetActiveGiveItemInteraction(false);
+        questUtility->SetActivePayMoneyInteraction(false);
+        questUtility->interactionTrigger->SetActive(true);  // she can talk to them again
+    }
+    ShowQuestLook();
 }
 
 bool NPCQuestScript::HasSomethingToSay() const
 {
-    const QuestData* const quest = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
-    if (!quest || !quest->IsStarted() || quest->IsComplete() || questUtility->IsTakingSomething())
-        return quest;
-    return story && story->BeginsAnew(quest->quest->QuestID);
+    const QuestData* const quest = FindQuest();
+    const bool waits = quest && quest->IsStarted() && !quest->IsComplete() && !questUtility->IsTakingSomething();
+    return quest && (!waits || story->BeginsAnew(quest->quest->QuestID));
 }
 
 void NPCQuestScript::InteractQuestNPC()
 {
-    FindCurrentQuest();
-    if (!currentQuest)
+    const QuestData* const ongoing = FindQuest();
+    if (!ongoing)
         return;
-    const QuestData& progress = *QuestManager::Instance()->GetQuestData(currentQuest->QuestID);
-    if (!progress.IsStarted())
-        return BeginQuest();
-    if (progress.IsComplete())
-        return ClaimQuest();
-    if (story && story->BeginsAnew(currentQuest->QuestID))
-        return story->StartStartingCutscene(currentQuest->QuestID);
+    const QuestNPC& quest = *ongoing->quest;
+    if (ongoing->IsComplete())
+        return RewardData::HaveRoom(quest.rewards) ? story->ClaimQuest(quest.QuestID) : void();
+    if (ongoing->IsStarted())
+        return story->BeginsAnew(quest.QuestID) ? story->StartStartingCutscene(quest.QuestID) : TakeWhatSheHas();
+    if (const std::string obstacle = quest.FindObstacle(); !obstacle.empty())
+        return PopupTextManager::Instance()->AddTextToQueue({.stringID = obstacle}, "Left Popup Text");
+    AudioManager::Instance()->PlaySFX("Quest Interact");
+    story->StartQuestAndCutscene(quest.QuestID);
+}
+
+void NPCQuestScript::TakeWhatSheHas() const
+{
     const auto& giveItem = questUtility->giveItemInteraction;
     const auto& payMoney = questUtility->payMoneyInteraction;
     if (giveItem && giveItem->object->IsActiveSelf())
@@ -110,39 +86,12 @@ void NPCQuestScript::InteractQuestNPC()
         payMoney->CheckAndPayMoney();
 }
 
-void NPCQuestScript::BeginQuest()
-{
-    const std::string& questID = currentQuest->QuestID;
-    const auto refuse = [](const char* reason)
-    { PopupTextManager::Instance()->AddTextToQueue({.stringID = reason}, "Left Popup Text"); };
-    if (!QuestManager::Instance()->IsQuestLevelRequirementMet(questID))
-        return refuse("quest_level_not_met");
-    if (!currentQuest->AreRequiredQuestsClaimed())
-        return refuse("quest-others-first");
-    if (!currentQuest->IsRequiredStandUnlocked())
-        return refuse("quest-stand-first");
-    AudioManager::Instance()->PlaySFX("Quest Interact");
-    QuestManager::Instance()->StartQuest(questID);
-    if (story)
-        story->StartStartingCutscene(questID);
-}
-
-void NPCQuestScript::ClaimQuest()
-{
-    if (!RewardData::HaveRoom(currentQuest->rewards))
-        return;
-    const std::string& questID = currentQuest->QuestID;
-    QuestManager::Instance()->ClaimCompletedQuest(questID);  // and they go on with the next one
-    if (story)
-        story->StartEndingCutscene(questID);
-}
-
 void NPCQuestScript::ProgressQuestPayMoney()
 {
     if (!IsQuestStarted())
         return;
     AudioManager::Instance()->PlaySFX("PayMoneyQuest");
-    QuestManager::Instance()->AddQuestProgress(currentQuest->QuestID, currentQuest->MaxProgress);
+    QuestManager::Instance()->AddQuestProgress(GetCurrQuestID(), FindQuest()->quest->MaxProgress);
 }
 
 void NPCQuestScript::ProgressQuestGiveItem()
@@ -150,27 +99,23 @@ void NPCQuestScript::ProgressQuestGiveItem()
     if (!IsQuestStarted())
         return;
     AudioManager::Instance()->PlaySFX("GiveItemQuest");
-    QuestManager::Instance()->AddQuestProgress(currentQuest->QuestID, 1);
-}
-
-/// They have all they wanted, whoever brought it. Now she can talk to them again.
-void NPCQuestScript::EndHandover(const std::string& finished)
-{
-    if (!currentQuest || currentQuest->QuestID != finished || !questUtility->IsTakingSomething())
-        return;
-    questUtility->SetActiveGiveItemInteraction(false);
-    questUtility->SetActivePayMoneyInteraction(false);
-    questUtility->interactionTrigger->SetActive(true);
+    QuestManager::Instance()->AddQuestProgress(GetCurrQuestID(), 1);
 }
 
 /// Nobody calls the player from afar to tell her that it is too early.
 void NPCQuestScript::ShowQuestLook()
 {
-    const QuestData* const ongoing = QuestManager::Instance()->GetQuestDataOngoingProgress(startingQuestID);
+    const QuestData* const quest = FindQuest();
+    if (!quest)
+    {
+        questUtility->interactionTrigger->SetActive(false);
+        questUtility->SetQuestCanvas(false);
+        return;
+    }
     for (NPCQuestMarks* marks : questUtility->GetMarks())
-        if (ongoing && ongoing->IsStarted())
-            marks->SetQuestOnProgress(ongoing->quest->QuestID);
-        else if (ongoing && ongoing->quest->CanBegin())
+        if (quest->IsStarted())
+            marks->SetQuestOnProgress(quest->quest->QuestID);
+        else if (quest->quest->CanBegin())
             marks->SetQuestAvailable();
         else
             marks->SetNothing();
@@ -178,9 +123,6 @@ void NPCQuestScript::ShowQuestLook()
 
 void NPCQuestScript::RefreshCurrQuest()
 {
-    FindCurrentQuest();
-    if (!currentQuest)
-        return;
     questUtility->interactionTrigger->SetActive(true);
     questUtility->SetQuestCanvas(true);
     ShowQuestLook();
@@ -199,10 +141,10 @@ void NPCQuestScript::RefreshCurrOngoingQuestPayMoney()
 void NPCQuestScript::SetTriggersForHandover(void (NPCQuestUtility::*setHandover)(bool))
 {
     RefreshCurrQuest();
-    if (!currentQuest)
+    const QuestData* const quest = FindQuest();
+    if (!quest)
         return;
-    const QuestData& progress = *QuestManager::Instance()->GetQuestData(currentQuest->QuestID);
-    const bool takesMore = progress.IsStarted() && !progress.IsComplete();
+    const bool takesMore = quest->IsStarted() && !quest->IsComplete();
     questUtility->interactionTrigger->SetActive(!takesMore);
     (questUtility->*setHandover)(takesMore);
 }

@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
-#include "game/quests/QuestID.h"
 
 class BaseStorySceneInstance;
 class NPCQuestUtility;
-struct QuestNPC;
+struct QuestData;
 
-/// Offers a chain of quests, one after the other: lets the player begin each, pay or hand over what it asks for, and
-/// claims it. Below a story's director that chain is the story's.
+/// Speaks and listens for the director above them: shows what there is for the player, tells her what is still missing,
+/// and takes what a quest asks for.
 class NPCQuestScript : public Component
 {
 public:
@@ -25,27 +23,20 @@ public:
     void RefreshCurrQuest();
     void RefreshCurrOngoingQuestGiveItem();  // and take things, until it is enough
     void RefreshCurrOngoingQuestPayMoney();
-    void ShowQuestLook();  // only the marker
+    void ShowQuestLook();  // only the marker; nothing at all when the chain is over
 
     bool IsQuestStarted() const;
     std::string GetCurrQuestID() const;  // none: the chain is over
 
 protected:
     void OnCreated() override;
-    void OnStarted() override;
 
 private:
-    void LoadCurrentQuest();
-    void GoOnWithChain(const std::string& claimed);
-    void EndHandover(const std::string& finished);
-    void BeginQuest();
-    void ClaimQuest();
-    void FindCurrentQuest();
+    const QuestData* FindQuest() const;
+    void FollowQuests(const std::string&);
+    void TakeWhatSheHas() const;
     void SetTriggersForHandover(void (NPCQuestUtility::*setHandover)(bool));
 
-    Ref<BaseStorySceneInstance> story;  // the director above them, if there is one
-    QuestID startingQuestID;
-    const QuestNPC* currentQuest = nullptr;  // null: the chain is over
-    Event<> onFinishQuest;                   // told when a scene begins after that
+    Ref<BaseStorySceneInstance> story;
     NPCQuestUtility* questUtility = nullptr;
 };

@@ -43,7 +43,7 @@ void NPCRepeatableDialogScript::InteractRepeatableDialogueNPC()
         return;
     npcController->SetInteractionTriggerAndCanvas(false);
     const Callback<> end{this, &NPCRepeatableDialogScript::ScheduleInteractable};
-    dialogScript->StartStartingCutscene(ChooseTalk(), {.onNotFound = end, .onEnd = end});
+    dialogScript->PlayTalk(ChooseTalk(), {.onNotFound = end, .onEnd = end});
 }
 
 void NPCRepeatableDialogScript::ScheduleInteractable()

@@ -15,6 +15,7 @@
 #include "game/npcs/NPCQuestScript.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/QuestThings.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
@@ -26,7 +27,7 @@
 
 DESCRIBE(QuestExecutions)
 {
-    FIELDS(questID, beginsByItself, endsByItself, task, of, startQuest, finishQuest, onGoingExecution,
+    FIELDS(questID, beginsByItself, endsByItself, startQuest, finishQuest, onGoingExecution,
            persistentAfterFinishExecution, initializeQuest, onDayStartExecution, onNightStartExecution);
 }
 DESCRIBE(BaseStorySceneInstance)
@@ -63,6 +64,21 @@ void BaseStorySceneInstance::OnCreated()
     objectsAfterFinalQuest.DeactivateAll();
 }
 
+void BaseStorySceneInstance::OnStarted()
+{
+    const auto begin = [this]
+    {
+        const QuestData* const quest = GetOngoingQuest();
+        StoryReferenceManager::Instance()->SetStoryInitialize(storyID, quest ? quest->quest->QuestID : "");
+    };
+    GameManager::WaitUntilInitialize(this, begin);
+}
+
+const QuestData* BaseStorySceneInstance::GetOngoingQuest() const
+{
+    return Quests().GetQuestDataOngoingProgress(storyID + "-1");
+}
+
 void BaseStorySceneInstance::InitializeStory(const std::string& questID)
 {
     if (std::exchange(isInitialized, true))
@@ -76,7 +92,6 @@ void BaseStorySceneInstance::InitializeStory(const std::string& questID)
         else
             npc->RefreshCurrQuest();  // they stand where the template has them
     SwitchObjects(objectsToDeactivateOnInitialize, false);
-    Deeds::done.Add(this, &BaseStorySceneInstance::CountDeed);
     Quests().OnAddProgress.Add(this, &BaseStorySceneInstance::EndByItself);
     Quests().OnNewQuestLevelReached.Add(this, &BaseStorySceneInstance::OnCurrentQuestLevelReached);
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &BaseStorySceneInstance::OnDayStartEventCallback);
@@ -118,14 +133,15 @@ void BaseStorySceneInstance::RestoreWorld() const
 
 bool BaseStorySceneInstance::IsOnlyTalk(const std::string& questID) const
 {
-    const QuestExecutions* const quest = Find(questID);
-    return !quest || (quest->task == Deed::Talk && quest->onGoingExecution.empty());
+    const auto isOfQuest = [&](const QuestThings* things) { return things->questID == questID; };
+    const QuestExecutions* const steps = Find(questID);
+    return Quests().GetQuestNPC(questID)->deed == Deed::Talk && (!steps || steps->onGoingExecution.empty())
+           && std::ranges::none_of(object->GetComponentsInChildren<QuestThings>(/*alsoInactive*/ true), isOfQuest);
 }
 
 bool BaseStorySceneInstance::BeginsAnew(const std::string& questID) const
 {
-    const QuestExecutions* const quest = Find(questID);
-    return IsOnlyTalk(questID) || quest->task == Deed::Fight;
+    return IsOnlyTalk(questID) || Quests().GetQuestNPC(questID)->deed == Deed::Fight;
 }
 
 void BaseStorySceneInstance::InitializeCurrentQuest()
@@ -185,38 +201,30 @@ void BaseStorySceneInstance::GoOnWithQuest(const std::string& questID)
 {
     if (IsOnlyTalk(questID))
         return AutoCompleteQuest(questID);
-    LetSomebodyTake(*Find(questID));
+    LetSomebodyTake(*Quests().GetQuestNPC(questID));
     Run(&QuestExecutions::onGoingExecution, questID);
     EndByItself(questID);  // she may have left when it was done
 }
 
 /// The first who is there takes what the quest wants her to give.
-void BaseStorySceneInstance::LetSomebodyTake(const QuestExecutions& quest) const
+void BaseStorySceneInstance::LetSomebodyTake(const QuestNPC& quest) const
 {
     auto* const person = object->GetComponentInChildren<NPCControllerScript>();
-    if (quest.task != Deed::Give || !person)
+    if (quest.deed != Deed::Give || !person)
         return;
     person->questUtility->giveItemInteraction->requiredItems = {DataManager::GetBuildItemData(quest.of)};
     person->questScript->RefreshCurrOngoingQuestGiveItem();
-}
-
-void BaseStorySceneInstance::CountDeed(Deed deed, const std::string& what)
-{
-    const QuestExecutions* const quest = Find(currQuestID);
-    const bool isCountedByTaker = deed == Deed::Give;
-    if (quest && quest->task == deed && !isCountedByTaker && (quest->of.empty() || quest->of == what))
-        AddQuestProgress(currQuestID);
 }
 
 void BaseStorySceneInstance::EndByItself(const std::string& questID)
 {
     const QuestExecutions* const quest = Find(questID);
     if (quest && quest->endsByItself && Quests().IsQuestComplete(questID))
-        Claim(questID);
+        ClaimQuest(questID);
 }
 
 /// Whoever asks twice gets no second reward.
-void BaseStorySceneInstance::Claim(const std::string& questID)
+void BaseStorySceneInstance::ClaimQuest(const std::string& questID)
 {
     const QuestNPC* const quest = Quests().GetQuestNPC(questID);
     if (!quest || Quests().IsCompletedQuestClaimed(questID))
@@ -224,7 +232,7 @@ void BaseStorySceneInstance::Claim(const std::string& questID)
     constexpr float secondsToMakeRoom = 15;
     if (!RewardData::HaveRoom(quest->rewards))
     {
-        CallLater(this, secondsToMakeRoom, [this, questID] { Claim(questID); });
+        CallLater(this, secondsToMakeRoom, [this, questID] { ClaimQuest(questID); });
         return;
     }
     Quests().ClaimCompletedQuest(questID);
@@ -243,7 +251,6 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
     const auto finishAfterTalk = [this, questID]
     {
         ShowRewardScreen(questID);
-        dialogScript->ShowQuestNPCs();
         FinishQuest(questID);
         Quests().PlayQuestFinishSFX(questID);
         GoOn();
@@ -307,7 +314,7 @@ void BaseStorySceneInstance::AddQuestProgress(const QuestID& questID) { Quests()
 void BaseStorySceneInstance::AutoCompleteQuest(const QuestID& questID)
 {
     AddQuestProgress(questID);
-    Claim(questID);
+    ClaimQuest(questID);
 }
 
 void BaseStorySceneInstance::StartAndAutoCompleteQuest(const QuestID& questID)

@@ -6,6 +6,7 @@
 #include "game/ui/localisation/TextID.h"
 
 class QuestDialogScript;
+struct QuestData;
 struct QuestNPC;
 
 /// Directs a chain of quests in its scene: what changes with each of them, and how everything is when the player comes
@@ -19,9 +20,10 @@ public:
     const std::vector<QuestExecutions>& GetQuestExecutions() const { return questExecutions; }
 
     virtual void InitializeStory(const std::string& questID);  // which comes next or goes on; none: all are over
+    const QuestData* GetOngoingQuest() const;                  // or the one to be had; null: all are over
     void StartStartingCutscene(const std::string& questID);
     void StartEndingCutscene(const std::string& questID);
-    bool IsOnlyTalk(const std::string& questID) const;
+    void ClaimQuest(const std::string& questID);        // as soon as there is room for its rewards
     bool BeginsAnew(const std::string& questID) const;  // with its first talk, if the player has left in the middle
 
     // For data.
@@ -48,6 +50,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnStarted() override;
     virtual bool IsChapterComplete() const { return currQuestID.empty(); }
 
     std::string currQuestID;
@@ -56,6 +59,7 @@ private:
     using Steps = QuestSteps QuestExecutions::*;
     const QuestExecutions* Find(const std::string& questID) const;
     void Run(Steps steps, const std::string& questID) const;
+    bool IsOnlyTalk(const std::string& questID) const;
 
     void RestoreWorld() const;
     void InitializeCurrentQuest();
@@ -63,10 +67,8 @@ private:
     void GoOn();  // with what comes next, if nobody has to give it
     void BeginByItself();
     void GoOnWithQuest(const std::string& questID);
-    void LetSomebodyTake(const QuestExecutions& quest) const;
-    void CountDeed(Deed deed, const std::string& what);
+    void LetSomebodyTake(const QuestNPC& quest) const;
     void EndByItself(const std::string& questID);
-    void Claim(const std::string& questID);
     void FinishQuest(const std::string& questID);
     void LeadOn(const QuestNPC& next);
 

@@ -107,11 +107,13 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
 }
 
 /// The last quests first: one that ends may begin the next, for which this deed does not count.
-void QuestManager::CountDeed(Deed deed, const std::string& /*what*/)
+void QuestManager::CountDeed(Deed deed, const std::string& what)
 {
-    for (const QuestData& data : std::views::reverse(questDatas))
-        if (data.quest->deed == deed)
-            AddQuestProgress(data.quest->QuestID, 1);
+    if (deed == Deed::Give)
+        return;  // whoever wants it counts it
+    for (const auto& [quest, progress, isClaimed] : std::views::reverse(questDatas))
+        if (quest->deed == deed && (quest->of.empty() || quest->of == what))
+            AddQuestProgress(quest->QuestID, 1);
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& questID)

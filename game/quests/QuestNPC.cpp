@@ -13,11 +13,30 @@
 
 DESCRIBE(QuestNPC)
 {
-    FIELDS(QuestID, MaxProgress, deed, IconQuest, QuestPopUpTextID, iconNPC, questNameStringID, questDescStringID,
+    FIELDS(QuestID, MaxProgress, deed, of, IconQuest, QuestPopUpTextID, iconNPC, questNameStringID, questDescStringID,
            hideProgress, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement, availableTime,
            showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            showWhenStandUnlocked, rewards, useClaimRewardScreen, isMarkable, sceneLocation, markableTargetIDEnum,
            onStage, completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
+}
+
+void Describe(Description& description, QuestChain& chain)
+{
+    Describe(description, static_cast<std::vector<QuestNPC>&>(chain));
+    const auto nameAfter = [](const QuestNPC& quest, TextID& text, const char* what)
+    {
+        if (text.empty())
+            text = quest.QuestID + what;
+    };
+    for (std::size_t i = 0; i < chain.size(); ++i)
+    {
+        QuestNPC& quest = chain[i];
+        nameAfter(quest, quest.questNameStringID, "-name");
+        nameAfter(quest, quest.questDescStringID, "-desc");
+        nameAfter(quest, quest.QuestPopUpTextID, "-step");
+        if (quest.NextQuestID.empty() && i + 1 < chain.size())
+            quest.NextQuestID = chain[i + 1].QuestID;
+    }
 }
 
 bool IsNow(QuestTimeOfDay time)
@@ -56,8 +75,11 @@ void QuestNPC::UnlockCompletionAchievement() const
         MobileAchievementManager::Instance()->UnlockAchievement(mobileAchToComplete);
 }
 
-bool QuestNPC::CanBegin() const
+std::string QuestNPC::FindObstacle() const
 {
-    return PopularityRankManager::Instance()->IsRequiredLevelMet(minLevelRequirement) && AreRequiredQuestsClaimed()
-           && IsRequiredStandUnlocked();
+    if (!PopularityRankManager::Instance()->IsRequiredLevelMet(minLevelRequirement))
+        return "quest_level_not_met";
+    if (!AreRequiredQuestsClaimed())
+        return "quest-others-first";
+    return IsRequiredStandUnlocked() ? "" : "quest-stand-first";
 }

@@ -35,9 +35,10 @@ enum class QuestType
 /// A quest as it was written, the same for every player.
 struct QuestNPC
 {
-    std::string QuestID;      // "telor-4"
-    int MaxProgress = 1;      // when it is complete
-    Deed deed = Deed::Other;  // that is progress wherever she does it; else only its scene knows what is
+    std::string QuestID;     // "telor-4"
+    int MaxProgress = 1;     // when it is complete
+    Deed deed = Deed::Talk;  // each one is progress
+    DeedTarget of;           // which stand, item or scene; empty = any
     std::string IconQuest;
     TextID QuestPopUpTextID;               // told with each step
     const NPCIconData* iconNPC = nullptr;  // who asks for it
@@ -71,11 +72,16 @@ struct QuestNPC
     bool IsAvailableNow() const { return IsNow(availableTime); }
     bool IsRequiredStandUnlocked() const;  // as the record has it, for the canteen may be elsewhere
     bool AreRequiredQuestsClaimed() const;
-    bool CanBegin() const;                     // nothing has to be done before it
+    std::string FindObstacle() const;  // what has to be done before it, as a text; empty: nothing
+    bool CanBegin() const { return FindObstacle().empty(); }
     bool IsMarked() const;                     // on the player's map
     std::string GetIconNPC() const;            // a picture, or nothing
     void UnlockCompletionAchievement() const;  // of the platform, if it has one for the quest
 };
 
-/// Quests that follow each other: one file.
-using QuestChain = std::vector<QuestNPC>;
+/// Quests that follow each other: one file. Their texts are named after them.
+struct QuestChain : std::vector<QuestNPC>
+{
+};
+
+void Describe(Description& description, QuestChain& chain);

@@ -253,7 +253,7 @@ protected:
         }
         for (const auto* story : World::FindAll<BaseStorySceneInstance>())
         {
-            const QuestData* const quest = QuestManager::Instance()->GetQuestDataOngoingProgress(story->storyID + "-1");
+            const QuestData* const quest = story->GetOngoingQuest();
             if (!quest || !quest->IsStarted() || quest->IsComplete() || story->BeginsAnew(quest->quest->QuestID)
                 || Chance::Happens(0.3f))
                 continue;

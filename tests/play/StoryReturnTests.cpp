@@ -138,9 +138,12 @@ protected:
         Platform::getLanguages = [] { return std::vector<std::string>{"id"}; };
     }
 
-    /// She has been away: the story begins anew, from what she has done.
+    /// She has been away: the story begins anew, from what she has done, unless its time has not come yet.
     void ComeBack(const std::string& name)
     {
+        Settle();
+        if (!World::FindObject(name)->IsActive())
+            return;
         World::Destroy(World::FindObject(name));
         PlayFrame();
         World::Instantiate(*World::GetTemplate("stories/" + name));
@@ -154,6 +157,12 @@ protected:
         ExpectSame(before, *World::FindObject(name), moment);
     }
 
+    static void Finish(const std::string& questID)
+    {
+        QuestManager::Instance()->ClaimCompletedQuest(questID);
+        QuestManager::Instance()->OnQuestOver.Raise(questID);
+    }
+
     /// What has to be done before. Until then, nobody calls her.
     void OpenGates(const std::string& name, const QuestNPC& first)
     {
@@ -162,8 +171,7 @@ protected:
                 << mark->object->GetParent()->name << " calls her too early";
         for (const QuestID& before : first.showOnQuestLogWhenTheseQuestsDone)
         {
-            QuestManager::Instance()->ClaimCompletedQuest(before);
-            QuestManager::Instance()->OnQuestOver.Raise(before);
+            Finish(before);
         }
         Settle();
         if (first.showWhenStandUnlocked.empty())
@@ -188,7 +196,7 @@ protected:
             else
             {
                 missed.insert(questID);
-                quests.ClaimCompletedQuest(questID);
+                Finish(questID);
                 ComeBack(name);
             }
         }

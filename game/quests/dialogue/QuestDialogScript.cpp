@@ -27,59 +27,47 @@ static const std::string theEnd = "---";
 
 DESCRIBE(QuestDialogScript) { FIELDS(cues, startingQuestMultiNPCCutscenes, finishQuestMultiNPCCutscenes, storyID); }
 
+void QuestDialogScript::PlayTalk(const std::string& name, const Calls& calls) { Start(name, nullptr, calls); }
+
+static MultiNPCCutsceneStuff* FindCutscene(std::vector<MultiNPCCutsceneStuff>& cutscenes, const std::string& questID)
+{
+    const auto found = std::ranges::find(cutscenes, questID, &MultiNPCCutsceneStuff::questID);
+    return found != cutscenes.end() ? &*found : nullptr;
+}
+
 void QuestDialogScript::StartStartingCutscene(const std::string& questID, const Calls& calls)
 {
-    Start(questID, /*isStart*/ true, calls);
+    Start(questID + "-start", FindCutscene(startingQuestMultiNPCCutscenes, questID), calls);
 }
 
 void QuestDialogScript::StartEndingCutscene(const std::string& questID, const Calls& calls)
 {
-    Start(questID, /*isStart*/ false, calls);
+    Start(questID + "-finish", FindCutscene(finishQuestMultiNPCCutscenes, questID), calls);
 }
 
-/// One that belongs to no quest is called by its own name.
-static std::string TalkOf(const std::string& questID, bool isStart)
+void QuestDialogScript::Start(const std::string& talk, MultiNPCCutsceneStuff* staged, const Calls& calls)
 {
-    const std::string ofQuest = questID + (isStart ? "-start" : "-finish");
-    return LanguageLibraryManager::FindTalk(questID) ? questID : ofQuest;
-}
-
-void QuestDialogScript::Start(const std::string& questID, bool isStart, const Calls& calls)
-{
-    const auto& cutscenes = isStart ? startingQuestMultiNPCCutscenes : finishQuestMultiNPCCutscenes;
-    const bool isThere = std::ranges::count(cutscenes, questID, &MultiNPCCutsceneStuff::questID) > 0;
-    if (!isThere && !LanguageLibraryManager::FindTalk(TalkOf(questID, isStart)))
+    if (!staged && !LanguageLibraryManager::FindTalk(talk))
         return calls.onNotFound();
-    calls.onBegin();
-    StartRoutine(PlayWhenPossible(questID, isStart, calls));
+    StartRoutine(PlayWhenPossible(talk, staged, calls));
 }
 
-Routine QuestDialogScript::PlayWhenPossible(std::string questID, bool isStart, Calls calls)
+Routine QuestDialogScript::PlayWhenPossible(std::string talk, MultiNPCCutsceneStuff* staged, Calls calls)
 {
     co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });
-    cutscene = FindCutscene(questID, isStart);
-    isStartingCutscene = isStart;
+    cutscene = staged ? staged : &(plainCutscene = MakePlainCutscene(talk));
+    if (staged && staged->dialogues.empty())
+        ReadTalk(talk, *staged);
+    cutscene->ApplyCutsceneCameras();
     currCalls = calls;
     PlayCutscene();
 }
 
-MultiNPCCutsceneStuff* QuestDialogScript::FindCutscene(const std::string& questID, bool isStart)
-{
-    auto& cutscenes = isStart ? startingQuestMultiNPCCutscenes : finishQuestMultiNPCCutscenes;
-    const auto found = std::ranges::find(cutscenes, questID, &MultiNPCCutsceneStuff::questID);
-    if (found == cutscenes.end())
-        return &(plainCutscene = MakePlainCutscene(questID, isStart));
-    if (found->dialogues.empty())
-        ReadTalk(TalkOf(questID, isStart), *found);
-    found->ApplyCutsceneCameras();
-    return &*found;
-}
-
 /// Whoever is there talks to the player where they stand.
-MultiNPCCutsceneStuff QuestDialogScript::MakePlainCutscene(const std::string& questID, bool isStart)
+MultiNPCCutsceneStuff QuestDialogScript::MakePlainCutscene(const std::string& talk)
 {
-    MultiNPCCutsceneStuff plain{.questID = questID, .beginCutsceneFadeToBlackDur = 0, .endCutsceneFadeToBlackDur = 0};
-    ReadTalk(TalkOf(questID, isStart), plain);
+    MultiNPCCutsceneStuff plain{.beginCutsceneFadeToBlackDur = 0, .endCutsceneFadeToBlackDur = 0};
+    ReadTalk(talk, plain);
     for (const MultiNPCCutsceneDialogue& line : plain.dialogues)
     {
         const auto& person = line.npcTalking;
@@ -372,18 +360,11 @@ void QuestDialogScript::RestoreAfterCutscene()
         PutPerson(*person.NPC, person.donePos);
         if (!person.cutscenePos)
             person.NPC->LookAtPlayer(false);
-    }
-    if (isStartingCutscene)
-        ShowQuestNPCs();
-    const Callback<> onEnd = currCalls.onEnd;  // which may start the next one
-    onEnd();
-}
-
-void QuestDialogScript::ShowQuestNPCs()
-{
-    for (const MultiNPCCutscenePos& person : PeopleOf(*cutscene))
         if (person.isQuestNPC)
             person.NPC->SetInteractionTriggerAndCanvas(true);
+    }
+    const Callback<> onEnd = currCalls.onEnd;  // which may start the next one
+    onEnd();
 }
 
 /// The player can see and act again. When a scene ends in the middle, some of this has gone before.

@@ -6,16 +6,13 @@
 
 #include <map>
 
-/// Plays the talks of its owner: stages them, if they are to be, and lets people speak, while the player listens.
-///
-/// A talk is found by its quest: "gorengan-2-start" and "gorengan-2-finish" in data/LanguageLibrary. What belongs to
-/// its lines beside the words is in `cues`. Only one with places of its own needs a cutscene in the lists.
+/// Plays the talks of its owner, which stand in data/LanguageLibrary, while the player listens. What belongs to their
+/// lines beside the words is in `cues`.
 class QuestDialogScript : public Component
 {
 public:
     struct Calls
     {
-        Callback<> onBegin;
         Callback<> onNotFound;  // and nothing else happens
         Callback<> onEnd;       // everybody is back
         std::vector<SubstituteText> substitutions;
@@ -24,7 +21,11 @@ public:
 
     void Describe(Description& description) override;
 
-    // As soon as the player has time, which is mostly at once.
+    /// As soon as the player has time, which is mostly at once.
+    void PlayTalk(const std::string& name, const Calls& calls);
+
+    // That of a quest: "gorengan-2-start" and "gorengan-2-finish". One with places of its own has a cutscene in the
+    // lists.
     void StartStartingCutscene(const std::string& questID, const Calls& calls);
     void StartEndingCutscene(const std::string& questID, const Calls& calls);
 
@@ -32,7 +33,6 @@ public:
     void ChooseDialogueOption(int option);
     void SkipCutscene();  // all of it
     bool IsSpeaking() const { return isSpeaking; }
-    void ShowQuestNPCs();  // whom the last cutscene has hidden from the player
 
     const std::map<std::string, MultiNPCCutsceneDialogue>& GetCues() const { return cues; }
 
@@ -43,10 +43,9 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Start(const std::string& questID, bool isStart, const Calls& calls);
-    Routine PlayWhenPossible(std::string questID, bool isStart, Calls calls);
-    MultiNPCCutsceneStuff* FindCutscene(const std::string& questID, bool isStart);
-    MultiNPCCutsceneStuff MakePlainCutscene(const std::string& questID, bool isStart);
+    void Start(const std::string& talk, MultiNPCCutsceneStuff* staged, const Calls& calls);
+    Routine PlayWhenPossible(std::string talk, MultiNPCCutsceneStuff* staged, Calls calls);
+    MultiNPCCutsceneStuff MakePlainCutscene(const std::string& talk);
     void ReadTalk(const std::string& name, MultiNPCCutsceneStuff& cutscene);
 
     void PlayCutscene();
@@ -68,7 +67,6 @@ private:
 
     MultiNPCCutsceneStuff* cutscene = nullptr;  // the last one
     bool isRunning = false;                     // from its beginning until everybody is back
-    bool isStartingCutscene = false;
     Calls currCalls;
     int currDialogueIndex = 0;
     bool isSpeaking = false;           // from its first line to its last one

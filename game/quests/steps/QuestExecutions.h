@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/Deed.h"
 #include "game/quests/QuestID.h"
 #include "game/quests/steps/BaseQuestExecution.h"
 
@@ -8,11 +7,8 @@ struct QuestExecutions
 {
     QuestID questID;  // none: its persistent steps say how everything is before the first quest
 
-    // How the quest goes on.
     bool beginsByItself = false;  // when the one before is over; else somebody gives it
     bool endsByItself = false;    // when it is complete; else the player comes back to them
-    Deed task = Deed::Talk;       // as often as its progress says
-    DeedTarget of;                // which stand, item or scene; empty = any
 
     // Once, for what she should see.
     QuestSteps startQuest;   // after its first talk

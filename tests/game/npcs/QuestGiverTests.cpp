@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Somebody with a chain of quests, who belongs to no story.
+/// Somebody with a chain of quests.
 class QuestGiver : public PlayedGame
 {
 protected:
@@ -22,9 +22,14 @@ protected:
     {
         World::Instantiate(*World::GetTemplate("PlayableScene"));
         World::AddObject("Floor")->AddComponent<BoxCollider>()->SetSize({20, 1, 20}, {0, -0.5f, 0});
-        person = World::Instantiate(*World::GetTemplate("StoryPerson"))->GetComponent<NPCControllerScript>();
+        SceneObject story;
+        FromJson(story, R"({
+            "name": "telor",
+            "components": [{ "class": "BaseStorySceneInstance", "storyID": "telor" }, { "class": "QuestDialogScript" }],
+            "children": [{ "name": "Seller", "template": "StoryPerson" }]
+        })");
+        person = World::Instantiate(story)->GetComponentInChildren<NPCControllerScript>();
         parts = person->questUtility;
-        FromJson(*person->questScript, R"({"startingQuestID": "telor-1"})");
         Play(0.1f);
     }
 
@@ -51,7 +56,7 @@ TEST_F(QuestGiver, ShowsWhatTheyHaveAndWhatSheCanDo)
         PopularityRankManager::Instance()->currPopularityLevel = level;
         quests.OnNewQuestLevelReached.Raise("telor-1");
     };
-    const auto talk = [this] { person->questScript->InteractQuestNPC(); };
+    const auto begin = [this](const char* quest) { quests.StartQuest(quest); };
     struct Case
     {
         const char* moment;
@@ -62,16 +67,16 @@ TEST_F(QuestGiver, ShowsWhatTheyHaveAndWhatSheCanDo)
     const Case cases[] = {
         {"it is too early for their quest", [&] { reachLevel(0); }, "", true, false, false},
         {"now it is to be had", [&] { reachLevel(1); }, "Available", true, false, false},
-        {"it goes on", talk, "In progress", true, false, false},
+        {"it goes on", [&] { begin("telor-1"); }, "In progress", true, false, false},
         {"they want money", [&] { person->questScript->RefreshCurrOngoingQuestPayMoney(); }, "In progress", false,
          false, true},
         {"she has paid", [&] { person->questScript->ProgressQuestPayMoney(); }, "Finished", true, false, false},
-        {"the next one is to be had", talk, "Available", true, false, false},
+        {"the next one is to be had", [&] { claim("telor-1"); }, "Available", true, false, false},
         {"others have claimed it, and she has begun the third",
          [&]
          {
              claim("telor-2");
-             talk();
+             begin("telor-3");
          },
          "In progress", true, false, false},
         {"they want three things", [&] { person->questScript->RefreshCurrOngoingQuestGiveItem(); }, "In progress",

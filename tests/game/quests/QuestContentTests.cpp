@@ -1,7 +1,6 @@
 #include "engine/data/Describe.h"
 #include "game/quests/ItemToAddRemove.h"
 #include "game/quests/QuestManager.h"
-#include "game/quests/steps/QuestExecutions.h"
 #include "game/save/PlayerData_Storage.h"
 #include "tests/DataFaults.h"
 #include "tests/GameTest.h"
@@ -24,7 +23,7 @@ protected:
     QuestManager* const quests = QuestManager::Instance();
 };
 
-TEST_F(QuestContent, LinksTheQuestsOfEachFileInTheirOrder)
+TEST_F(QuestContent, AreKnownToTheGameAndThereOnce)
 {
     std::set<std::string> ids;
     for (const auto& file : std::filesystem::directory_iterator("data/quests"))
@@ -35,7 +34,6 @@ TEST_F(QuestContent, LinksTheQuestsOfEachFileInTheirOrder)
         const QuestChain& chain = *LoadAsset<QuestChain>(file.path());
         for (std::size_t i = 0; i < chain.size(); ++i)
         {
-            EXPECT_EQ(std::string(chain[i].NextQuestID), i + 1 < chain.size() ? chain[i + 1].QuestID : "");
             EXPECT_TRUE(ids.insert(chain[i].QuestID).second) << chain[i].QuestID << " is there twice";
             EXPECT_EQ(quests->GetQuestNPC(chain[i].QuestID), &chain[i]) << "the quest manager does not name the file";
         }
@@ -109,8 +107,8 @@ TEST_F(QuestContent, ReportsIdsThatNobodyHas)
     {
         read(QuestNPC(), R"({"NextQuestID": "telor-5", "showOnQuestLogWhenTheseQuestsDone": ["Story0-12", "telr-1"]})");
         read(QuestNPC(), R"({"showWhenStandUnlocked": "stand-mei"})");
-        read(QuestExecutions(), R"({"task": "Serve", "of": "stand-mie"})");
-        read(QuestExecutions(), R"({"task": "Buy", "of": "item-chiar"})");
+        read(QuestNPC(), R"({"deed": "Serve", "of": "stand-mie"})");
+        read(QuestNPC(), R"({"deed": "Buy", "of": "item-chiar"})");
         read(ItemToAddRemove(), R"({"itemID": "item-chiar"})");
         read(RewardData(), R"({"type": "Item"})");
     };

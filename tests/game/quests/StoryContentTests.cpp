@@ -161,8 +161,8 @@ protected:
 
     static void CheckQuest(const Chain& chain, const QuestNPC& quest)
     {
-        EXPECT_FALSE(quest.showQuestOnQuestLog && (quest.questNameStringID.empty() || quest.questDescStringID.empty()))
-            << quest.QuestID << " needs a name and a description for the journal, or \"showQuestOnQuestLog\": false";
+        for (const TextID& text : {quest.questNameStringID, quest.questDescStringID, quest.QuestPopUpTextID})
+            EXPECT_TRUE(LanguageLibraryManager::HasText(text)) << quest.QuestID << " needs a text " << text;
         for (const RewardData& reward : quest.rewards)
             EXPECT_TRUE(reward.otherSprite.empty() || reward.otherSprite[0] < 0
                         || Looks::People().Find(reward.otherSprite))
@@ -177,33 +177,28 @@ protected:
         EXPECT_TRUE(!quest.isMarkable || chain.IsInAny(hasTarget))
             << quest.QuestID << " leads to " << quest.sceneLocation.name
             << ", where nobody of the story has the QuestMarkableScript for it";
-        const auto canEnd = [&](const Story& story) { return CanEnd(story, quest.QuestID); };
-        EXPECT_TRUE(quest.deed != Deed::Other || chain.IsInAny(canEnd))
-            << quest.QuestID
-            << " never ends: a \"Give\" says \"of\" which item, an \"Other\" needs "
-               "QuestThings or a call of AddQuestProgress";
-        const auto endsTooEarly = [&](const Story& story)
-        { return HasThings(story, quest.QuestID) && story.GetDirector().IsOnlyTalk(quest.QuestID); };
-        EXPECT_FALSE(chain.IsInAny(endsTooEarly))
-            << quest.QuestID << " has QuestThings, but ends with its first talk: it needs a \"task\": \"Other\"";
+        const auto canEnd = [&](const Story& story) { return CanEnd(story, quest); };
+        if (quest.deed == Deed::Give)
+            EXPECT_FALSE(quest.of.empty()) << quest.QuestID << " does not say \"of\" which item";
+        else
+            EXPECT_TRUE((quest.deed != Deed::Talk && quest.deed != Deed::Other) || chain.IsInAny(canEnd))
+                << quest.QuestID << " never ends: it needs a \"deed\", QuestThings or a call of AddQuestProgress";
     }
-    static bool HasThings(const Story& story, const QuestID& quest)
-    {
-        const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest; };
-        return std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest);
-    }
-    /// Else the player does something that the director counts, or only talks.
-    static bool CanEnd(const Story& story, const QuestID& quest)
+    /// Else she does something that is counted anyway.
+    static bool CanEnd(const Story& story, const QuestNPC& quest)
     {
         const auto& quests = story.GetDirector().GetQuestExecutions();
-        const auto executions = std::ranges::find(quests, quest, &QuestExecutions::questID);
+        const auto executions = std::ranges::find(quests, quest.QuestID, &QuestExecutions::questID);
+        const bool isOnlyTalk =
+            quest.deed == Deed::Talk && (executions == quests.end() || executions->onGoingExecution.empty());
         const auto isPayment = [](const auto& step)
         { return dynamic_cast<PayMoneyInteractionChangeExecution*>(step.get()); };
-        if (executions != quests.end() && executions->task == Deed::Give)
-            return !executions->of.empty();
-        return executions == quests.end() || executions->task != Deed::Other
-               || std::ranges::any_of(executions->onGoingExecution, isPayment) || HasThings(story, quest)
-               || (TextOf(story.file) + TextOf(story.gagsFile)).find("\"with\": \"" + quest + '"') != std::string::npos;
+        const auto isOfQuest = [&](const QuestThings* things) { return things->questID == quest.QuestID; };
+        return isOnlyTalk
+               || (executions != quests.end() && std::ranges::any_of(executions->onGoingExecution, isPayment))
+               || std::ranges::any_of(story.root->GetComponentsInChildren<QuestThings>(true), isOfQuest)
+               || (TextOf(story.file) + TextOf(story.gagsFile)).find("\"with\": \"" + quest.QuestID + '"')
+                      != std::string::npos;
     }
 
     std::map<std::string, Chain> chains;

@@ -151,7 +151,7 @@ TEST_F(Talks, HaveDoneAllTheSameWhenTheyAreSkipped)
 
 TEST_F(Talks, LeaveAnOfferToHerUnlessSheSkipsThatToo)
 {
-    dialog->StartStartingCutscene("Story0-3", {.isOffer = true});
+    dialog->PlayTalk("Story0-3-start", {.isOffer = true});
     Play(0.1f);
     player.Press("Escape");
     Play(0.5f);
