@@ -21,9 +21,9 @@ void NPCQuestScript::OnCreated()
     questUtility = object->GetComponent<NPCQuestUtility>();
     story = object->GetComponentInParents<BaseStorySceneInstance>();
     QuestManager& quests = *QuestManager::Instance();
-    for (StringEvent* event : {&quests.OnQuestStart, &quests.OnQuestFinish, &quests.OnQuestClaimed})
+    for (StringEvent* event :
+         {&quests.OnQuestStart, &quests.OnQuestFinish, &quests.OnQuestClaimed, &quests.OnNewQuestLevelReached})
         event->Add(this, &NPCQuestScript::FollowQuests);
-    quests.OnNewQuestLevelReached.Add(this, &NPCQuestScript::FollowQuests);
 }
 
 const QuestData* NPCQuestScript::FindQuest() const { return story->GetOngoingQuest(); }
@@ -40,7 +40,7 @@ bool NPCQuestScript::IsQuestStarted() const
     return quest && quest->IsStarted();
 }
 
-/// Also those of others, which may open the next one. And others may bring what this one asks for.
+/// Also those of other chains, which this one may have waited for.
 void NPCQuestScript::FollowQuests(const std::string&)
 {
     const QuestData* const quest = FindQuest();
@@ -48,7 +48,7 @@ void NPCQuestScript::FollowQuests(const std::string&)
     {
         questUtility->SetActiveGiveItemInteraction(false);
         questUtility->SetActivePayMoneyInteraction(false);
-        questUtility->interactionTrigger->SetActive(true);  // she can talk to them again
+        questUtility->interactionTrigger->SetActive(true);  // she can talk to them again, whoever has brought it
     }
     ShowQuestLook();
 }
