@@ -113,14 +113,12 @@ void NPCQuestScript::InteractQuestNPC()
 void NPCQuestScript::BeginQuest()
 {
     const std::string& questID = currentQuest->QuestID;
-    const auto refuse = [](const char* reason)
-    { PopupTextManager::Instance()->AddTextToQueue({.stringID = reason}, "Left Popup Text"); };
     if (!QuestManager::Instance()->IsQuestLevelRequirementMet(questID))
-        return refuse("quest_level_not_met");
+        return PopupTextManager::Instance()->Refuse("quest_level_not_met");
     if (!currentQuest->AreRequiredQuestsClaimed())
-        return refuse("quest-others-first");
+        return PopupTextManager::Instance()->Refuse("quest-others-first");
     if (!currentQuest->IsRequiredStandUnlocked())
-        return refuse("quest-stand-first");
+        return PopupTextManager::Instance()->Refuse("quest-stand-first");
     AudioManager::Instance()->PlaySFX("Quest Interact");
     QuestManager::Instance()->StartQuest(questID);
     if (story)
