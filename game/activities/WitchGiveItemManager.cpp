@@ -215,7 +215,7 @@ void WitchGiveItemManager::EndThanks()
                                            {.SubtextID = request.presentTextID,
                                             .icon = present.GetSpriteImg(),
                                             .duration = 6,
-                                            .substituteText = {{"{{item}}", NameWithAmount(present)}}});
+                                            .substituteText = {{"{item}", NameWithAmount(present)}}});
 }
 
 void WitchGiveItemManager::EndLastTalk() { ChangeInTheDark({this, &WitchGiveItemManager::FinishRequests}); }

@@ -189,7 +189,7 @@ void StandScript::StartServe()
 void StandScript::TellOfShortage()
 {
     const std::string stand = "<text=" + std::string(data->standID) + ">";
-    const NotifyData shortage{.SubtextID = "stand-empty", .substituteText = {{"{{stand}}", stand}}};
+    const NotifyData shortage{.SubtextID = "stand-empty", .substituteText = {{"{stand}", stand}}};
     if (!IsStaffOnDuty())
         PopupTextManager::Instance()->Refuse("stock-not-enough", shortage);
     else if (!std::exchange(isShortageTold, true))

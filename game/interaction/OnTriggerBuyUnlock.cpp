@@ -43,7 +43,7 @@ void OnTriggerBuyUnlock::Execute()
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(popularityLevelRequirement))
         return PopupTextManager::Instance()->Refuse(
             "buy-unlock-popup-popularity-not-reached",
-            {.substituteText = {{"{{pop-level}}", std::to_string(popularityLevelRequirement)}}});
+            {.substituteText = {{"{level}", std::to_string(popularityLevelRequirement)}}});
     const ItemPrice cost{.moneyType = moneyType, .buyPriceProtected = price};
     if (!Purchase::CanPay(cost))
         return;

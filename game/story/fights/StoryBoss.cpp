@@ -154,6 +154,6 @@ void StoryBoss::TakeMoney(float noticeSeconds)
     money.AddCurrency(CurrencyType::Lp, -price);
     onMoneyDropped.Raise();
     const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
-    notices.Tell("boss-hit", {.icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
+    notices.Tell("boss-hit", {.icon = "💸", .duration = noticeSeconds, .substituteText = {{"{money}", told}}});
     AudioManager::Instance()->PlaySFX("buy-item");
 }

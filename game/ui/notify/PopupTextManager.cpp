@@ -28,7 +28,7 @@ void PopupTextManager::Tell(const std::string& textID, const NotifyData& more) {
 void PopupTextManager::TellItem(const std::string& nameID, const std::string& icon)
 {
     TellGain("popup-obtain-item",
-             {.kind = NotifyKind::Item, .icon = icon, .substituteText = {{"{{item}}", "<text=" + nameID + ">"}}});
+             {.kind = NotifyKind::Item, .icon = icon, .substituteText = {{"{item}", "<text=" + nameID + ">"}}});
 }
 
 void PopupTextManager::TellGain(const std::string& textID, const ObtainNotifyData& more)

@@ -19,7 +19,7 @@ class Notices : public PlayedGame
 protected:
     void Gain(const std::string& name)
     {
-        notices.TellGain("popup-obtain-item", {.substituteText = {{"{{item}}", name}}});
+        notices.TellGain("popup-obtain-item", {.substituteText = {{"{item}", name}}});
     }
 
     /// The lines on the left, from top to bottom.
@@ -79,7 +79,7 @@ TEST_F(Notices, QuackOnlyIfSheIsRefusedSomething)
 TEST_F(Notices, LeaveAlsoAfterAVeryLongFrame)
 {
     notices.Tell("stock-full");
-    notices.Tell("boss-hit", {.duration = 0.5f, .substituteText = {{"%money%", "50"}}});
+    notices.Tell("boss-hit", {.duration = 0.5f, .substituteText = {{"{money}", "50"}}});
     Loop::RunFrame(60);
     Play(0.5f);
     EXPECT_TRUE(player.Sees("You dropped Lp 50!"));
