@@ -187,8 +187,11 @@ TEST_F(Content, PutsTheSameValuesIntoTheTextsOfAllLanguages)
 {
     const auto findPlaceholders = [](const std::string& text)
     {
-        const std::regex placeholder("\\{\\w[^}]*\\}|%\\w+%");
-        return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+        const std::regex ofAnyKind("\\{+[^}]*\\}*|%\\w+%"), rightKind("\\{\\w+\\}");
+        const std::set<std::string> found(std::sregex_token_iterator(text.begin(), text.end(), ofAnyKind), {});
+        for (const std::string& placeholder : found)
+            EXPECT_TRUE(std::regex_match(placeholder, rightKind)) << placeholder << " in: " << text;
+        return found;
     };
     const auto check = [&](const std::string& name)
     {

@@ -211,11 +211,11 @@ void WitchGiveItemManager::EndThanks()
     UpdateScale(slowly);
     const WitchItemRequest& request = itemRequests[CountFulfilled() - 1];
     for (const RewardData& present : request.presents)
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "popup-obtain-item",
-                                                           .SubtextID = request.presentTextID,
-                                                           .icon = present.GetSpriteImg(),
-                                                           .duration = 6,
-                                                           .substituteText = {{"{{item}}", NameWithAmount(present)}}});
+        PopupTextManager::Instance()->Tell("popup-obtain-item",
+                                           {.SubtextID = request.presentTextID,
+                                            .icon = present.GetSpriteImg(),
+                                            .duration = 6,
+                                            .substituteText = {{"{item}", NameWithAmount(present)}}});
 }
 
 void WitchGiveItemManager::EndLastTalk() { ChangeInTheDark({this, &WitchGiveItemManager::FinishRequests}); }

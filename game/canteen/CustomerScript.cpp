@@ -122,7 +122,7 @@ void CustomerScript::RefuseToPay()
         *refusalTemplate, {.parent = object, .position = object->GetPosition(), .rotation = object->GetRotation()});
     targetedStand->object->GetComponent<StandLooks>()->PinDrawing(object->GetComponent<PersonView>()->GetLook());
     movement->walkSpeed *= leisure;
-    PopupTextManager::Instance()->ShowTopPopUp("popup-gak-bayar");
+    PopupTextManager::Instance()->Tell("popup-gak-bayar");
 }
 
 void CustomerScript::PayAfterAll()

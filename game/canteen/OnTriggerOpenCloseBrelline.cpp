@@ -39,7 +39,7 @@ bool OnTriggerOpenCloseBrelline::IsOffered() const { return !QuestManager::Insta
 void OnTriggerOpenCloseBrelline::Execute()
 {
     if (QuestManager::Instance()->isInTutorial)
-        return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     if (!CustomerSpawnerScript::Instance()->IsBrellineOpen())
         return OpenBrelline();
     if (!EventManager::HasInstance() || !EventManager::Instance()->HasActiveEvent())

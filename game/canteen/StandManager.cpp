@@ -31,7 +31,7 @@ void StandManager::TellOfNewPlans() const
     const int level = PopularityRankManager::Instance()->currPopularityLevel;
     const auto hasNewPlans = [level](const Ref<StandScript>& stand) { return stand->IsOpenedFurtherBy(level); };
     if (std::ranges::any_of(standsList, hasNewPlans))
-        PopupTextManager::Instance()->ShowTopPopUp("level-up-hint");
+        PopupTextManager::Instance()->Tell("level-up-hint");
 }
 
 StandScript* StandManager::GetStand(const std::string& standID) const

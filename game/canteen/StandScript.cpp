@@ -188,12 +188,12 @@ void StandScript::StartServe()
 /// Staff try again with everybody who comes or goes, but say it once.
 void StandScript::TellOfShortage()
 {
-    if (IsStaffOnDuty() && std::exchange(isShortageTold, true))
-        return;
-    PopupTextManager::Instance()->topPopup->AddNotify(
-        {.textID = "stock-not-enough",
-         .SubtextID = "stand-empty",
-         .substituteText = {{"{{stand}}", "<text=" + std::string(data->standID) + ">"}}});
+    const std::string stand = "<text=" + std::string(data->standID) + ">";
+    const NotifyData shortage{.SubtextID = "stand-empty", .substituteText = {{"{stand}", stand}}};
+    if (!IsStaffOnDuty())
+        PopupTextManager::Instance()->Refuse("stock-not-enough", shortage);
+    else if (!std::exchange(isShortageTold, true))
+        PopupTextManager::Instance()->Tell("stock-not-enough", shortage);
 }
 
 void StandScript::GoOnServing()
@@ -250,7 +250,7 @@ void StandScript::RestockStock(SceneObject* given)
     if (!stock || stock->stockType != data->stockType)
         return;
     if (!AddStock(stock->stockAmount))
-        return PopupTextManager::Instance()->ShowTopPopUp("stock-full");
+        return PopupTextManager::Instance()->Refuse("stock-full");
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
     AudioManager::Instance()->PlaySFX("Place");
     OfflineDataManager::Instance()->SaveAllData();

@@ -128,11 +128,10 @@ void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)
 
 void GameManager::NotifyGain(CurrencyType type, float amount) const
 {
-    PopupTextManager::Instance()->leftPopup->AddNotify(
-        {.textID = GetFormattedCurrency(type, amount, /*withUnit*/ true),
-         .useTextID = false,
-         .kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
-         .icon = GetSpriteCurrency(type)});
+    PopupTextManager::Instance()->TellGain(
+        "popup-obtain-money", {.kind = type == CurrencyType::Lp ? NotifyKind::LP : NotifyKind::Crystal,
+                               .icon = GetSpriteCurrency(type),
+                               .substituteText = {{"{money}", GetFormattedCurrency(type, amount, /*withUnit*/ true)}}});
 }
 
 std::string GameManager::GetPriceTag(CurrencyType type, float amount) const

@@ -121,8 +121,8 @@ void PopularityRankManager::AddRatingPassive(float levelModifier, int standCount
         return;
     const auto tell = [this]
     {
-        PopupTextManager::Instance()->leftPopup->AddNotify(
-            {.textID = "popularity-rating-added", .kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
+        PopupTextManager::Instance()->TellGain("popularity-rating-added",
+                                               {.kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
     };
     PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
 }
@@ -166,10 +166,8 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         currPopularityLevel = level.level + 1;
         if (silent)
             continue;
-        const auto tell = [this] {
-            PopupTextManager::Instance()->topPopup->AddNotify(
-                {.textID = "level-up-top-popup", .icon = levelUpPopupIcon});
-        };
+        const auto tell = [this]
+        { PopupTextManager::Instance()->Tell("level-up-top-popup", {.icon = levelUpPopupIcon}); };
         PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
         AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
@@ -194,11 +192,11 @@ void PopularityRankManager::AddRatingMultiplierItem(const std::string& itemID, c
                                                     float multiplier, bool silent)
 {
     if (IsInCanteen() && Register(activeRatingMultiplierItems, itemID, thing, multiplier) && !silent)
-        PopupTextManager::Instance()->ShowTopPopUp("popularity-rating-multiplier-increased");
+        PopupTextManager::Instance()->Tell("popularity-rating-multiplier-increased");
 }
 
 void PopularityRankManager::RemoveRatingMultiplierItem(const std::string& itemID, const SceneObject& thing)
 {
     if (IsInCanteen() && Unregister(activeRatingMultiplierItems, itemID, thing))
-        PopupTextManager::Instance()->ShowTopPopUp("popularity-rating-multiplier-removed");
+        PopupTextManager::Instance()->Tell("popularity-rating-multiplier-removed");
 }

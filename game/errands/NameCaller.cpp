@@ -59,7 +59,7 @@ void NameCaller::CallBudi()
     for (Stroller* somebody : Stroller::GetRunning())
         if (somebody && IsBoy(*somebody))
             StartRoutine(Answer(somebody));
-    CallLater(this, secondsToLook, [] { PopupTextManager::Instance()->ShowTopPopUp("budi-reads"); });
+    CallLater(this, secondsToLook, [] { PopupTextManager::Instance()->Tell("budi-reads"); });
 }
 
 /// He stops and looks at her.

@@ -65,9 +65,9 @@ void KappaSystem::OnTriggerEnter(Collider& other)
     const bool isWanted = std::ranges::count(requiredItems, thing->itemToPlace) > 0;
     Swallow(*thing);
     if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Day)
-        return PopupTextManager::Instance()->ShowTopPopUp("kappa-item-thrown-day");
+        return PopupTextManager::Instance()->Tell("kappa-item-thrown-day");
     if (!isWanted)
-        return PopupTextManager::Instance()->ShowTopPopUp("kappa-wrong-item-thrown");
+        return PopupTextManager::Instance()->Tell("kappa-wrong-item-thrown");
     AudioManager::Instance()->PlaySFX("Poof");
     if (Chance::Happens(kappaSpawnChance / 100))
         SpawnKappa();

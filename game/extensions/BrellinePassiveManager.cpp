@@ -79,12 +79,9 @@ void BrellinePassiveManager::PayPassiveIncome()
     GameManager& money = *GameManager::Instance();
     const float total = takings * passiveIncomeModifier * EarningsFactors;
     money.AddCurrency(CurrencyType::Lp, total);
-    const ObtainNotifyData news{.textID = "<text=get-brelline-passive-income>"
-                                          + money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true),
-                                .useTextID = false,
-                                .kind = NotifyKind::LP,
-                                .icon = money.GetSpriteCurrency(CurrencyType::Lp)};
+    const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true);
+    const ObtainNotifyData news{.kind = NotifyKind::LP, .substituteText = {{"{money}", told}}};
     PopupTextManager& notices = *PopupTextManager::Instance();
-    notices.WhenPlayerHasTime({&notices, [&notices, news] { notices.leftPopup->AddNotify(news); }});
+    notices.WhenPlayerHasTime({&notices, [&notices, news] { notices.TellGain("get-brelline-passive-income", news); }});
     PopularityRankManager::Instance()->AddRatingPassive(passivePopularityLevelModifier, sellingStands);
 }

@@ -59,13 +59,13 @@ void TrashManager::WarnOf(int count) const
     PopupTextManager& notices = *PopupTextManager::Instance();
     if (count == trashCountLowPenalty)
     {
-        notices.ShowTopPopUp("popup-sampah-low");
+        notices.Tell("popup-sampah-low");
         OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Sampah);
     }
     else if (count == trashCountMedPenalty)
-        notices.ShowTopPopUp("popup-sampah-med");
+        notices.Tell("popup-sampah-med");
     else if (count == trashCountHighPenalty)
-        notices.ShowTopPopUp("popup-sampah-high");
+        notices.Tell("popup-sampah-high");
 }
 
 bool TrashManager::RemoveTrashGameobject(SceneObject& trash)

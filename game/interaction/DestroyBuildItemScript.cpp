@@ -29,7 +29,7 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
     if (thing->isNotDestroyable)
     {
         if (usePopupInfo)
-            PopupTextManager::Instance()->ShowTopPopUp("popup-cannot-destroy");
+            PopupTextManager::Instance()->Tell("popup-cannot-destroy");
         return;
     }
     thing->OnItemPickedUp();  // it decorates the canteen no longer

@@ -17,10 +17,9 @@ void FindsCounter::Tell()
     const auto isFound = [&list = OfflineDataManager::Instance()->easterEggList](const std::string& id)
     { return std::ranges::count(list, id) > 0; };
     const std::size_t found = std::ranges::count_if(easterEggIDs, isFound), all = easterEggIDs.size();
-    PopupTextManager::Instance()->topPopup->AddNotify(
-        {.textID = thisFoundStringID,
-         .SubtextID = found < all ? someFoundStringID : allFoundStringID,
-         .icon = picture,
-         .duration = 6,
-         .substituteText = {{"{found}", std::to_string(found)}, {"{all}", std::to_string(all)}}});
+    PopupTextManager::Instance()->Tell(
+        thisFoundStringID, {.SubtextID = found < all ? someFoundStringID : allFoundStringID,
+                            .icon = picture,
+                            .duration = 6,
+                            .substituteText = {{"{found}", std::to_string(found)}, {"{all}", std::to_string(all)}}});
 }

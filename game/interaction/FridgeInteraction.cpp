@@ -16,7 +16,7 @@ DESCRIBE(FridgeInteraction)
 void FridgeInteraction::Execute()
 {
     if (!World::IsInOneOf(rumahScenes))
-        return PopupTextManager::Instance()->ShowTopPopUp("cant-interact-here");
+        return PopupTextManager::Instance()->Refuse("cant-interact-here");
     onOpened.Raise();
     if (!CooldownManager::Instance()->IsCooldownDone(itemID))
         return PopupTextManager::Instance()->Refuse("interact-item-fail");

@@ -41,9 +41,9 @@ void OnTriggerBuyUnlock::Execute()
     if (!IsOffered())
         return;
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(popularityLevelRequirement))
-        return PopupTextManager::Instance()->topPopup->AddNotify(
-            {.textID = "buy-unlock-popup-popularity-not-reached",
-             .substituteText = {{"{{pop-level}}", std::to_string(popularityLevelRequirement)}}});
+        return PopupTextManager::Instance()->Tell(
+            "buy-unlock-popup-popularity-not-reached",
+            {.substituteText = {{"{level}", std::to_string(popularityLevelRequirement)}}});
     const ItemPrice cost{.moneyType = moneyType, .buyPriceProtected = price};
     if (!Purchase::CanPay(cost))
         return;

@@ -47,7 +47,7 @@ void OnTriggerGiveItem::CheckAndGiveItem()
     {
         OnNotEnoughItems.Raise();
         if (!notTheRequiredItemStringID.empty())
-            PopupTextManager::Instance()->ShowTopPopUp(notTheRequiredItemStringID);
+            PopupTextManager::Instance()->Refuse(notTheRequiredItemStringID);
         return;
     }
     const SavedAsOne changes;  // the thing, and what she gets for it

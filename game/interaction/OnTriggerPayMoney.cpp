@@ -17,7 +17,7 @@ void OnTriggerPayMoney::CheckAndPayMoney()
     if (money.GetCurrency(type) < valueNeeded)
     {
         if (!notEnoughMoneyStringID.empty())
-            PopupTextManager::Instance()->ShowTopPopUp(notEnoughMoneyStringID);
+            PopupTextManager::Instance()->Refuse(notEnoughMoneyStringID);
         return OnNotEnoughMoney.Raise();
     }
     const SavedAsOne changes;  // the price, and what she has paid for

@@ -208,7 +208,7 @@ bool PickupPlaceScript::HasRoomToThrow() const
 void PickupPlaceScript::ThrowHeldObj()
 {
     if (QuestManager::Instance()->isInTutorial)
-        return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     PickablesScript* const held = GetCurrHeldItem();
     if (!held || !CanPickupThrowSwitch() || !HasRoomToThrow())
         return;

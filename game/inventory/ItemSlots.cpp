@@ -47,10 +47,7 @@ int ItemSlots::AddItem(const BuildItem& item, const ItemArrival& arrival)
         ++added;
         SetItem(slot, &item, arrival.properties, arrival.source);
         if (arrival.notify)
-            PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
-                                                                .nameID = item.itemNameID,
-                                                                .kind = NotifyKind::Item,
-                                                                .icon = item.itemSprite});
+            PopupTextManager::Instance()->TellItem(item.itemNameID, item.itemSprite);
     }
     return added;
 }

@@ -17,7 +17,7 @@ void OnTriggerEnterNPCQuest::Execute()
 {
     if (needEmptyInventorySlot > 0
         && InventoryManager::Instance()->globalBag.CheckInventoryIsFull(needEmptyInventorySlot))
-        return PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-full");
+        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     needEmptyInventorySlot = 0;
     questScript->InteractQuestNPC();
     OnInteracted.Raise();

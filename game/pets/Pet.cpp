@@ -206,10 +206,9 @@ void Pet::OnAttackEnter()
     agent->Stop();
     object->GetComponent<AudioSource>()->Play();
     targetNPC->GetCaught();
-    PopupTextManager::Instance()->topPopup->AddNotify(
-        {.textID = "pet-helped",
-         .icon = petData->itemSprite,
-         .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});
+    PopupTextManager::Instance()->Tell(
+        "pet-helped",
+        {.icon = petData->itemSprite, .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});
 }
 
 void Pet::OnAttackUpdate()

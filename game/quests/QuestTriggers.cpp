@@ -14,7 +14,7 @@ void OnTriggerEnterEventQuest::Execute()
 {
     if (needEmptyInventorySlot > 0
         && InventoryManager::Instance()->globalBag.CheckInventoryIsFull(needEmptyInventorySlot))
-        return PopupTextManager::Instance()->ShowTopPopUp("popup-inventory-full");
+        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     genericEvent.Raise();
 }
 

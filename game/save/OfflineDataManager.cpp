@@ -82,7 +82,7 @@ void OfflineDataManager::OnFrame()
     if (canRead && !isFailureTold && file->HasFailed())
     {
         isFailureTold = true;
-        PopupTextManager::Instance()->ShowTopPopUp("save-failed");
+        PopupTextManager::Instance()->Tell("save-failed");
     }
 }
 

@@ -92,6 +92,6 @@ void FullCup::Splash(glm::vec3 from) const
 void FullCup::Spill()
 {
     Splash(PlayerScript::Instance()->object->GetPosition());
-    PopupTextManager::Instance()->ShowTopPopUp(spilledNotice);
+    PopupTextManager::Instance()->Tell(spilledNotice);
     SetCarried(false);
 }

@@ -71,12 +71,12 @@ Routine GiantShadow::Entertain()
             if (silent >= callsEvery)
             {
                 Saying::Shout(*wish.who, LanguageLibraryManager::GetText(wish.says), callsEvery);
-                PopupTextManager::Instance()->topPopup->AddNotify({.textID = wish.says, .icon = "📣"});
+                PopupTextManager::Instance()->Tell(wish.says);
                 silent = 0;
             }
             co_await NextFrame();
         }
-        PopupTextManager::Instance()->topPopup->ClearAllPopup();
+        PopupTextManager::Instance()->ClearNotices();
         AudioManager::Instance()->PlaySFX(wish.cheer);
         wish.onSeen.Raise();
         co_await Seconds(1.2f);

@@ -92,8 +92,8 @@ TEST_F(FirstDay, TheCatIsStrokedWithEveryDevice)
 
 TEST_F(FirstDay, ThePlayerIsToldAndAskedThings)
 {
-    PopupTextManager::Instance()->ShowTopPopUp("stock-full");
-    PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item", .nameID = "item-chair-name"});
+    PopupTextManager::Instance()->Tell("stock-full");
+    PopupTextManager::Instance()->TellItem("item-chair-name", "");
     Play(0.5f);
     EXPECT_TRUE(player.Sees("This stand is full"));
     EXPECT_TRUE(player.Sees("You got: Wooden Chair"));

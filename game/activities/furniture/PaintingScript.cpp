@@ -27,7 +27,7 @@ void PaintingScript::InteractGetNextPainting()
     paintingIdx = paintingIdx + 1 < static_cast<int>(paintings.size()) ? paintingIdx + 1 : 0;
     Show();
     if (HasPicture())
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = paintings[paintingIdx], .icon = "🖼️"});
+        PopupTextManager::Instance()->Tell(paintings[paintingIdx], {.icon = "🖼️"});
 }
 
 void PaintingScript::Show()

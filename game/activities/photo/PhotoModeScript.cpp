@@ -145,17 +145,15 @@ Routine PhotoModeScript::SavePhotoToGallery(std::string folder, std::string file
 
 void PhotoModeScript::OnPhotoSaved(bool isSaved, const std::string& folder) const
 {
-    TopPopupNotifier& notices = *PopupTextManager::Instance()->topPopup;
+    PopupTextManager& notices = *PopupTextManager::Instance();
     if (!isSaved)
     {
         LogWarning("Save media to gallery failed with error. Error: no picture can be written to {}", folder);
-        return notices.AddNotify({.textID = "photo-mode-capture-failed", .SubtextID = "photo-failed-why"});
+        return notices.Tell("photo-mode-capture-failed", {.SubtextID = "photo-failed-why"});
     }
     LogNote("Save image to gallery finished successfully");
     const std::string place = files::path(folder).parent_path().filename().string() + '/' + album;
-    notices.AddNotify({.textID = "photo-mode-capture-success",
-                       .SubtextID = "photo-where",
-                       .icon = "📸",
-                       .substituteText = {{"{folder}", place}}});
+    notices.Tell("photo-mode-capture-success",
+                 {.SubtextID = "photo-where", .icon = "📸", .substituteText = {{"{folder}", place}}});
     Deeds::done.Raise(Deed::Photograph, "");
 }

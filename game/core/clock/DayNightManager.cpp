@@ -80,8 +80,8 @@ void DayNightManager::TellOfPhase() const
     if (timeDay == DayPhase::Night)
         OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::AfterSchool);
     else if (!morningNews.empty())
-        PopupTextManager::Instance()->topPopup->AddNotify(
-            {.textID = "new-day", .SubtextID = Chance::OneOf(morningNews), .icon = "🐓", .duration = 5});
+        PopupTextManager::Instance()->Tell("new-day",
+                                           {.SubtextID = Chance::OneOf(morningNews), .icon = "🐓", .duration = 5});
 }
 
 int DayNightManager::GetMinute() const { return static_cast<int>(timeOfDay * 60); }

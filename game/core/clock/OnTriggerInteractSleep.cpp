@@ -16,9 +16,9 @@ DESCRIBE(OnTriggerInteractSleep)
 void OnTriggerInteractSleep::Execute()
 {
     if (QuestManager::Instance()->isInTutorial)
-        return PopupTextManager::Instance()->ShowTopPopUp("finish-tutorial-first");
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     if (!World::IsInOneOf(rumahScenes))
-        return PopupTextManager::Instance()->ShowTopPopUp("cant-sleep-here");
+        return PopupTextManager::Instance()->Refuse("cant-sleep-here");
 
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
     UIUtilityManager::Instance()->FadeTransition(

@@ -106,10 +106,7 @@ void RewardData::NotifyRewardObtained() const
         return;
     const int lines = type == RewardType::Item ? static_cast<int>(std::ceil(amount)) : 1;
     for (int i = 0; i < lines; ++i)
-        PopupTextManager::Instance()->leftPopup->AddNotify({.textID = "popup-obtain-item",
-                                                            .nameID = FindNameID(*this),
-                                                            .kind = NotifyKind::Item,
-                                                            .icon = GetSpriteImg()});
+        PopupTextManager::Instance()->TellItem(FindNameID(*this), GetSpriteImg());
 }
 
 std::string RewardData::GetSpriteImg() const

@@ -93,7 +93,7 @@ void BocilPencuri::StealStock(StandScript& stand)
     stand.AddStock(-stolenStock.amount);
     loot->SetActive(stolenStock.amount > 0);
     if (stolenStock.amount > 0)
-        PopupTextManager::Instance()->ShowTopPopUp("stock-stealed");
+        PopupTextManager::Instance()->Tell("stock-stealed");
     AudioManager::Instance()->PlaySFX("ThiefAmbilBarang");
 }
 

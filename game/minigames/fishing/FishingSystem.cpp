@@ -220,8 +220,7 @@ void FishingSystem::OnFishCaught()
 
 void FishingSystem::OnFishEscaped()
 {
-    PopupTextManager::Instance()->topPopup->AddNotify(
-        {.textID = "minigame-fishing-fish-loose", .SubtextID = "fishing-tip-lost"});
+    PopupTextManager::Instance()->Tell("minigame-fishing-fish-loose", {.SubtextID = "fishing-tip-lost"});
     currentSpot->fish->SetModel(ModelOf(*hookedItem));
     currentSpot->lure->SetTrigger("Escape");
     currentRod->SetLine(nullptr);
@@ -257,8 +256,7 @@ void FishingSystem::Finish()
     const bool hasCaught = hookedItem;
     ResetFishingSystem();
     if (!hasCaught)
-        return PopupTextManager::Instance()->topPopup->AddNotify(
-            {.textID = "minigame-fishing-catch-nothing", .SubtextID = tip});
+        return PopupTextManager::Instance()->Tell("minigame-fishing-catch-nothing", {.SubtextID = tip});
     VantrellAdsManager::Instance()->ShowInterstitial(InterstitialKind::InterstitialMiniGame);
 }
 

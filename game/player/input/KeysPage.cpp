@@ -22,7 +22,7 @@ void KeysPage::ResetAllBinds()
     note->SetStringIDText("keys-note");
 }
 
-void KeysPage::ShowWaiting() { note->SetStringIDText("keys-wait", {{"{{back}}", Bindings::GetPrompt("Cancel")}}); }
+void KeysPage::ShowWaiting() { note->SetStringIDText("keys-wait", {{"{back}", Bindings::GetPrompt("Cancel")}}); }
 
 static bool Has(const std::string& action, const std::string& control)
 {
@@ -39,18 +39,18 @@ bool KeysPage::Choose(const KeyButton& button, const std::string& control)
     if (control == before || isOfOtherDevice || Has("Cancel", control))
         return true;
 
-    const SubstituteText key{"{{key}}", Bindings::GetShortName(control)};
+    const SubstituteText key{"{key}", Bindings::GetShortName(control)};
     const std::vector<KeyButton*> buttons = object->GetComponentsInChildren<KeyButton>();
     const auto owner = std::ranges::find(buttons, control, &KeyButton::GetControl);
     if (owner != buttons.end())
     {
         const Label& name = *(*owner)->object->GetParent()->FindChild("Name")->GetComponent<Label>();
-        note->SetStringIDText("keys-swapped", {key, {"{{what}}", name.text}});
+        note->SetStringIDText("keys-swapped", {key, {"{what}", name.text}});
         Bindings::Change((*owner)->changes, (*owner)->original, before);
     }
     else if (std::ranges::any_of(fixedActions, [&](const std::string& action) { return Has(action, control); }))
     {
-        note->SetStringIDText("keys-fixed", {key, {"{{back}}", Bindings::GetPrompt("Cancel")}});
+        note->SetStringIDText("keys-fixed", {key, {"{back}", Bindings::GetPrompt("Cancel")}});
         return false;
     }
     Bindings::Change(button.changes, button.original, control);

@@ -137,18 +137,18 @@ void DailyQuestManager::AddDailyQuestProgress(Deed deed, const std::string& targ
     Record().dailyQuestProgress.resize(quest->objectives.size());  // of an older save
     ++Record().dailyQuestProgress[index];
     if (CanClaim())
-        PopupTextManager::Instance()->AddTextToQueue({.stringID = "daily-done", .iconSprite = "📖"});
+        PopupTextManager::Instance()->TellStep("daily-done", "📖");
 }
 
 void DailyQuestManager::ClaimDailyQuestReward()
 {
     if (!CanClaim())
         return;
-    if (RewardData::Fit(rewards))
+    if (RewardData::HaveRoom(rewards))
         InternetCheck::Instance()->CheckForInternet({.mode = NoInternetNotice::Window,
                                                      .messageId = "questlog_claim_daily_quest_failed_no_internet",
                                                      .onConnected = {this, &DailyQuestManager::DailyQuestClaim}});
-    else
+    else  // the journal hides the notice
         UIUtilityManager::Instance()->ShowPopUpWindow(
             {.contents = {{.contentStringID = {"popup-inventory-not-enough"}}}});
 }

@@ -105,7 +105,7 @@ void DialogueSceneInstance::StartNextQueued(const Substitutes& substitutes)
 static SubstituteText PlayerName()
 {
     const std::string& name = OfflineDataManager::Instance()->name;
-    return {"{{playerName}}", name == "default-name" ? LanguageLibraryManager::GetText(name) : name};
+    return {"{playerName}", name == "default-name" ? LanguageLibraryManager::GetText(name) : name};
 }
 
 void DialogueSceneInstance::ShowLine(const Substitutes& substitutes)

@@ -19,23 +19,17 @@ DESCRIBE(QuestJournal)
     OPERATION(ClearMapMarker);
 }
 
-static void ShowNotices(bool isShown)
-{
-    PopupTextManager::Instance()->SetActivePopUp(isShown);
-    PopupTextManager::Instance()->leftPopup->SetShown(isShown);
-}
-
 void QuestJournal::OnEnabled()
 {
     ShowQuests();
     ShowErrands();
-    ShowNotices(false);  // they wait for the game, and would hide the tabs till then
+    PopupTextManager::Instance()->SetShown(false);  // they wait for the game, and would hide the tabs till then
 }
 
 void QuestJournal::OnDisabled()
 {
     if (PopupTextManager::HasInstance())
-        ShowNotices(true);
+        PopupTextManager::Instance()->SetShown(true);
 }
 
 void QuestJournal::ChangeTab(int tab)

@@ -79,7 +79,7 @@ void BossFight::OnFrame()
         return;
     SetArena(false);
     GameManager::Instance()->ReturnToSceneBGM();
-    PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-left", .icon = "🏃"});
+    PopupTextManager::Instance()->Tell("boss-left", {.icon = "🏃"});
 }
 
 /// Before her eyes.

@@ -108,7 +108,7 @@ void StoryBoss::Die()
     OnDown();
     if (partner && !partner->IsDown())
     {
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-both", .icon = "⏰"});
+        PopupTextManager::Instance()->Tell("boss-both", {.icon = "⏰"});
         return Begin(GetUpAgain());
     }
     if (doing)
@@ -147,14 +147,13 @@ void StoryBoss::TakeMoney(float noticeSeconds)
         return;
     onPlayerHit.Raise();
     GameManager& money = *GameManager::Instance();
-    TopPopupNotifier& notices = *PopupTextManager::Instance()->topPopup;
+    PopupTextManager& notices = *PopupTextManager::Instance();
     const float price = std::floor(hitMoneyCostFixed + lpSnapshot * hitMoneyAdditionalCostPercent / 100);
     if (price > money.GetCurrency(CurrencyType::Lp))
-        return notices.AddNotify({.textID = "boss-hit-nothing", .icon = "🕳️", .duration = noticeSeconds});
+        return notices.Tell("boss-hit-nothing", {.icon = "🕳️", .duration = noticeSeconds});
     money.AddCurrency(CurrencyType::Lp, -price);
     onMoneyDropped.Raise();
     const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, price, /*withUnit*/ false);
-    notices.AddNotify(
-        {.textID = "boss-hit", .icon = "💸", .duration = noticeSeconds, .substituteText = {{"%money%", told}}});
+    notices.Tell("boss-hit", {.icon = "💸", .duration = noticeSeconds, .substituteText = {{"{money}", told}}});
     AudioManager::Instance()->PlaySFX("buy-item");
 }

@@ -47,7 +47,7 @@ Routine StrangerBossScript::Fight()
         animator->Set("defend", 1);
         AudioManager::Instance()->PlaySFXAtPoint("Ch1BossDefend", object->GetPosition());
         Cry();
-        PopupTextManager::Instance()->topPopup->AddNotify({.textID = "boss-sambal", .icon = "🌶️"});
+        PopupTextManager::Instance()->Tell("boss-sambal", {.icon = "🌶️"});
         for (float seconds = 0; seconds < defendDur; seconds += Time::Delta())
         {
             FacePlayer();

@@ -7,6 +7,7 @@ struct SubstituteText
 {
     std::string KeyText, ActualText;
 
+    bool operator==(const SubstituteText&) const = default;
     void Describe(Description& description);
 };
 

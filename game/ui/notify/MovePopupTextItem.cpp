@@ -5,54 +5,48 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Image.h"
 #include "engine/ui/pieces/Plate.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/ui/localisation/LanguageText.h"
 
 DESCRIBE(MovePopupTextItem)
 {
-    FIELDS(popupText, popupIcon, defaultTextColor, defaultBackground, defaultDurationHold, durationSameTextMultiplier,
-           defaultSFXPopup, animateIn, animateOut);
+    FIELDS(popupText, popupIcon, defaultDurationHold, durationSameTextMultiplier, animateIn, animateOut);
 }
 
-void MovePopupTextItem::AddText(const PopupTextData& data)
+void MovePopupTextItem::AddTextToQueue(const std::string& textID, const std::string& icon)
 {
-    texts.push_back(data);
+    texts.push_back({textID, icon});
     if (texts.size() == 1)
         AnimateIn();
 }
 
 void MovePopupTextItem::OnFrame() { object->GetComponent<Plate>()->opacity = Time::scale > 0 ? 1 : 0; }
 
-void MovePopupTextItem::SetData(const PopupTextData& data)
+void MovePopupTextItem::ShowFirst()
 {
-    popupText->SetStringIDText(data.stringID);
-    popupText->color = data.textColor.value_or(defaultTextColor);
-    popupIcon->SetPicture(data.iconSprite);
-    popupIcon->object->SetActive(!data.iconSprite.empty());
-    object->GetComponent<Plate>()->look = data.background.value_or(defaultBackground);
+    const auto& [id, icon] = texts.front();
+    popupText->SetStringIDText(id);
+    popupIcon->SetPicture(icon);
+    popupIcon->object->SetActive(!icon.empty());
 }
 
 void MovePopupTextItem::AnimateIn()
 {
-    const PopupTextData& data = texts.front();
-    SetData(data);
+    ShowFirst();
     object->SetActive(true);
-    AudioManager::Instance()->PlaySFX(data.sfxPopup.empty() ? defaultSFXPopup : data.sfxPopup);
     TweenAnimationPlayer::Play(object, animateIn, {this, [this] { AnimateHold(1); }});
 }
 
 void MovePopupTextItem::AnimateHold(float share)
 {
-    const float duration = texts.front().durationHold;
-    CallLater(this, (duration > 0 ? duration : defaultDurationHold) * share, [this] { OnHoldComplete(); });
+    CallLater(this, defaultDurationHold * share, [this] { OnHoldComplete(); });
 }
 
 void MovePopupTextItem::OnHoldComplete()
 {
-    if (texts.size() == 1 || texts[1].stringID != texts[0].stringID)
+    if (texts.size() == 1 || texts[1].id != texts[0].id)
         return AnimateOut();
     texts.pop_front();
-    SetData(texts.front());
+    ShowFirst();
     AnimateHold(durationSameTextMultiplier);
 }
 

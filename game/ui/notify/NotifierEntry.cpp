@@ -4,25 +4,15 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Box.h"
 #include "engine/ui/pieces/Image.h"
-#include "game/ui/localisation/LanguageLibraryManager.h"
-#include "game/ui/localisation/LanguageText.h"
 
 DESCRIBE(NotifyLook) { FIELDS(icon, color); }
 DESCRIBE(NotifierEntry) { FIELDS(plate, obtainText, obtainIcon, obtainBG, slideIn, fadeIn, slideOut, fadeOut); }
 
-static void ShowText(LanguageText& text, const ObtainNotifyData& line)
+void NotifierEntry::DisplayNotif(const Gain& gain, const NotifyLook& look, float lifetime)
 {
-    if (!line.useTextID)
-        return text.SetText(line.textID);
-    const std::string name = line.nameID.empty() ? line.extraText : LanguageLibraryManager::GetText(line.nameID);
-    const std::string count = line.count > 1 ? " ×" + std::to_string(line.count) : "";
-    text.SetStringIDText(line.textID, {{"{{item}}", name}}, "", count);
-}
-
-void NotifierEntry::DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime)
-{
-    ShowText(*obtainText, line);
-    obtainIcon->SetPicture(line.icon.empty() ? look.icon : line.icon);
+    const std::string count = gain.count > 1 ? " ×" + std::to_string(gain.count) : "";
+    obtainText->SetStringIDText(gain.textID, gain.more.substituteText, "", count);
+    obtainIcon->SetPicture(gain.more.icon.empty() ? look.icon : gain.more.icon);
     obtainBG->color = look.color;
 
     object->GetComponent<Element>()->SetAnchoredPosition({0, 0});

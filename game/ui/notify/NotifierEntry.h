@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/base/Color.h"
 #include "engine/scene/Scene.h"
+#include "game/ui/localisation/LanguageText.h"
 #include "game/ui/tween/TweenAnimationData.h"
 
 class Box;
 class Image;
-class LanguageText;
 
 enum class NotifyKind
 {
@@ -17,16 +17,22 @@ enum class NotifyKind
     Ticket
 };
 
-/// What the player has just got.
+/// What a line can have besides its text.
 struct ObtainNotifyData
 {
-    std::string textID;
-    std::string nameID;     // of the text that stands in place of "{{item}}"
-    std::string extraText;  // that stands there if there is no nameID
-    bool useTextID = true;  // or textID is a text already
     NotifyKind kind = NotifyKind::Other;
     std::string icon;  // that of its kind if not said
-    int count = 1;     // how many of them
+    std::vector<SubstituteText> substituteText;
+
+    bool operator==(const ObtainNotifyData&) const = default;
+};
+
+/// What the player has just got.
+struct Gain
+{
+    std::string textID;
+    ObtainNotifyData more;
+    int count = 1;  // how many of them
 };
 
 /// How lines of one kind look.
@@ -44,7 +50,7 @@ class NotifierEntry : public Component
 public:
     void Describe(Description& description) override;
 
-    void DisplayNotif(const ObtainNotifyData& line, const NotifyLook& look, float lifetime);
+    void DisplayNotif(const Gain& gain, const NotifyLook& look, float lifetime);
     void InstantDeactivate();
 
     bool isEntering = false;

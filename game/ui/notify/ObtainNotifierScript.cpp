@@ -20,15 +20,15 @@ void ObtainNotifierScript::OnFrame()
         TryShowNext();
 }
 
-void ObtainNotifierScript::AddNotify(const ObtainNotifyData& line)
+void ObtainNotifierScript::AddNotify(const std::string& textID, const ObtainNotifyData& more)
 {
-    const auto isSameItem = [&](const ObtainNotifyData& waiting)
-    { return !line.nameID.empty() && waiting.nameID == line.nameID && waiting.textID == line.textID; };
+    const auto isSameItem = [&](const Gain& waiting)
+    { return more.kind == NotifyKind::Item && waiting.textID == textID && waiting.more == more; };
     const auto same = std::ranges::find_if(notifyQueue, isSameItem);
     if (same != notifyQueue.end())
-        same->count += line.count;
+        ++same->count;
     else
-        notifyQueue.push_back(line);
+        notifyQueue.push_back({textID, more});
 }
 
 void ObtainNotifierScript::SetShown(bool isShown)
@@ -58,8 +58,8 @@ void ObtainNotifierScript::TryShowNext()
     for (const NotifierEntry* entry : entries)
         if (!isFree(entry))
             TweenAnimationPlayer::Play(entry->object, stepDown);
-    const ObtainNotifyData& line = notifyQueue.front();
-    (*next)->DisplayNotif(line, looks.at(static_cast<int>(line.kind)), entryLifetime);
+    const Gain& gain = notifyQueue.front();
+    (*next)->DisplayNotif(gain, looks.at(static_cast<int>(gain.more.kind)), entryLifetime);
     notifyQueue.pop_front();
 }
 

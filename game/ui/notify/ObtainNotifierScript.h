@@ -11,7 +11,7 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
-    void AddNotify(const ObtainNotifyData& line);  // several of the same item share one
+    void AddNotify(const std::string& textID, const ObtainNotifyData& more);  // several of the same item share a line
     void ClearAllNotify();
     void SetHoldNotify(bool isHeld) { HoldNotify = isHeld; }  // new lines wait until it ends
     void SetShown(bool isShown);                              // while it is hidden, new lines wait, too
@@ -25,6 +25,6 @@ private:
     TweenAnimationData stepDown;    // of the older ones
     std::vector<NotifyLook> looks;  // in the order of NotifyKind
 
-    std::deque<ObtainNotifyData> notifyQueue;
+    std::deque<Gain> notifyQueue;
     bool HoldNotify = false;
 };

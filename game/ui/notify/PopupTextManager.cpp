@@ -7,21 +7,44 @@
 #include "game/core/HiddenButtons.h"
 #include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
-
-#include <algorithm>
+#include "game/ui/notify/MovePopupTextItem.h"
 
 DESCRIBE(PopupTextManager)
 {
     Singleton::Describe(description);
-    FIELDS(topPopup, leftPopup);
+    FIELDS(topPopup, leftPopup, steps, thoughts);
     OPERATION(ShowTopPopUp);
     OPERATION(ShowLeftPopUp);
 }
 
-void PopupTextManager::Refuse(const std::string& stringID)
+void PopupTextManager::Refuse(const std::string& textID, const NotifyData& more)
 {
-    ShowTopPopUp(stringID);
+    Tell(textID, more);
     AudioManager::Instance()->PlaySFX("duck");
+}
+
+void PopupTextManager::Tell(const std::string& textID, const NotifyData& more) { topPopup->AddNotify(textID, more); }
+
+void PopupTextManager::TellItem(const std::string& nameID, const std::string& icon)
+{
+    TellGain("popup-obtain-item",
+             {.kind = NotifyKind::Item, .icon = icon, .substituteText = {{"{item}", "<text=" + nameID + ">"}}});
+}
+
+void PopupTextManager::TellGain(const std::string& textID, const ObtainNotifyData& more)
+{
+    leftPopup->AddNotify(textID, more);
+}
+
+void PopupTextManager::TellStep(const std::string& textID, const std::string& icon)
+{
+    steps->AddTextToQueue(textID, icon);
+}
+
+void PopupTextManager::TellThought(const std::string& textID)
+{
+    thoughts->AddTextToQueue(textID);
+    AudioManager::Instance()->PlaySFX("Notification");
 }
 
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
@@ -44,20 +67,18 @@ void PopupTextManager::BeginScene(const std::string& newScene)
         SetActivePopUp(true);
 }
 
-void PopupTextManager::AddTextToQueue(const PopupTextData& data, const std::string& popupName)
+void PopupTextManager::SetActivePopUp(bool isActive) { object->GetComponent<Canvas>()->opacity = isActive ? 1 : 0; }
+
+void PopupTextManager::SetShown(bool isShown)
 {
-    const auto items = object->GetComponentsInChildren<MovePopupTextItem>(/*alsoInactive*/ true);
-    const auto isMeant = [&](const MovePopupTextItem* item) { return item->object->name == popupName; };
-    const auto found = std::ranges::find_if(items, isMeant);
-    (found != items.end() ? *found : items.front())->AddText(data);
-    if (popupName == "Left Popup Text")
-        AudioManager::Instance()->PlaySFX("Notification");
+    SetActivePopUp(isShown);
+    leftPopup->SetShown(isShown);
 }
 
-void PopupTextManager::SetActivePopUp(bool isActive) { object->GetComponent<Canvas>()->opacity = isActive ? 1 : 0; }
+void PopupTextManager::ClearNotices() { topPopup->ClearAllPopup(); }
 
 void PopupTextManager::ClearAllActivePopUp()
 {
-    topPopup->ClearAllPopup();
+    ClearNotices();
     leftPopup->ClearAllNotify();
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
-#include "game/ui/notify/MovePopupTextItem.h"
 #include "game/ui/notify/ObtainNotifierScript.h"
 #include "game/ui/notify/TopPopupNotifier.h"
+
+class MovePopupTextItem;
 
 /// Tells the player things in passing: nobody has to press anything.
 class PopupTextManager : public Singleton<PopupTextManager>
@@ -11,27 +12,32 @@ class PopupTextManager : public Singleton<PopupTextManager>
 public:
     void Describe(Description& description) override;
 
-    Ref<TopPopupNotifier> topPopup;       // refusals and what happens
-    Ref<ObtainNotifierScript> leftPopup;  // gains
+    void Refuse(const std::string& textID, const NotifyData& more = {});  // she cannot do that now, and a duck quacks
+    void Tell(const std::string& textID, const NotifyData& more = {});    // something happens
+    void TellItem(const std::string& nameID, const std::string& icon);    // that she gets
+    void TellGain(const std::string& textID, const ObtainNotifyData& more = {});  // of anything else
+    void TellStep(const std::string& textID, const std::string& icon = "");       // of a quest or an errand
+    void TellThought(const std::string& textID);                                  // that goes through her head
 
-    // The usual notice, and the usual gain.
-    void ShowTopPopUp(const std::string& stringID) { topPopup->AddNotify({.textID = stringID}); }
-    void ShowLeftPopUp(const std::string& stringID) { leftPopup->AddNotify({.textID = stringID}); }
-
-    void Refuse(const std::string& stringID);  // the usual notice, with a sound: she cannot do that now
+    // For data.
+    void ShowTopPopUp(const std::string& textID) { Tell(textID); }
+    void ShowLeftPopUp(const std::string& textID) { TellGain(textID); }
 
     /// For news that have nothing to do with what she does: after a talk, a film, a game or a fight, or else at once.
     void WhenPlayerHasTime(const Callback<>& tell);
 
-    /// A text that waits until the plate of that name is free, or the first one if none has it.
-    void AddTextToQueue(const PopupTextData& data, const std::string& popupName = "");
-
-    void SetActivePopUp(bool isActive);  // all of it goes on unseen
-    void ClearAllActivePopUp();          // but not the texts that wait for their turn
+    void SetActivePopUp(bool isActive);  // all but the gains goes on unseen
+    void SetShown(bool isShown);         // the same, and gains wait
+    void ClearNotices();                 // what was told, or refused, is over
+    void ClearAllActivePopUp();          // the gains, too, but neither steps nor thoughts
 
 protected:
     void OnSingletonReady() override;
 
 private:
     void BeginScene(const std::string& newScene);
+
+    Ref<TopPopupNotifier> topPopup;
+    Ref<ObtainNotifierScript> leftPopup;
+    Ref<MovePopupTextItem> steps, thoughts;
 };

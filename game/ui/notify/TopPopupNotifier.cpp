@@ -28,34 +28,27 @@ float TopPopupNotifier::GetWayAside() const
     return Platform::isPhone ? std::min(aside, beforeClose - half) : aside;  // elsewhere that button is lower
 }
 
-void TopPopupNotifier::AddNotify(const NotifyData& notice)
+void TopPopupNotifier::AddNotify(const std::string& textID, const NotifyData& more)
 {
-    if (std::ranges::count(notifyQueue, notice.textID, &NotifyData::textID) > 0)
+    if (std::ranges::count(notifyQueue, textID, &Notice::textID) > 0)
         return;
-    notifyQueue.push_back(notice);
+    notifyQueue.push_back({textID, more});
     if (notifyQueue.size() == 1)
-        ShowNotify(notice);
+        ShowFirst();
 }
 
-static void ShowLine(LanguageText& line, const std::string& text, const NotifyData& notice)
+void TopPopupNotifier::ShowFirst()
 {
-    if (notice.useTextID)
-        line.SetStringIDText(text, notice.substituteText);
-    else
-        line.SetText(text);
-}
-
-void TopPopupNotifier::ShowNotify(const NotifyData& notice)
-{
-    Icon->SetPicture(notice.icon.empty() ? defaultIcon : notice.icon);
-    ShowLine(*text, notice.textID, notice);
-    ShowLine(*subtext, notice.SubtextID, notice);
-    subtext->object->SetActive(!notice.SubtextID.empty());
+    const auto& [textID, more] = notifyQueue.front();
+    Icon->SetPicture(more.icon.empty() ? defaultIcon : more.icon);
+    text->SetStringIDText(textID, more.substituteText);
+    subtext->SetStringIDText(more.SubtextID, more.substituteText);
+    subtext->object->SetActive(!more.SubtextID.empty());
 
     object->SetActive(true);
     TweenAnimationPlayer::Play(object, slideIn);
     TweenAnimationPlayer::Play(object, fadeIn);
-    CallLaterInRealTime(this, notice.duration, [this] { PlayHideAnimation(); });
+    CallLaterInRealTime(this, more.duration, [this] { PlayHideAnimation(); });
 }
 
 void TopPopupNotifier::PlayHideAnimation()
@@ -68,7 +61,7 @@ void TopPopupNotifier::OnHideComplete()
     object->SetActive(false);
     notifyQueue.pop_front();
     if (!notifyQueue.empty())
-        ShowNotify(notifyQueue.front());
+        ShowFirst();
 }
 
 void TopPopupNotifier::ClearAllPopup()

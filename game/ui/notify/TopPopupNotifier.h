@@ -6,15 +6,13 @@
 
 class Image;
 
-/// A refusal, or something that happens.
+/// What a notice can have besides its text.
 struct NotifyData
 {
-    std::string textID;
-    std::string SubtextID;  // of a second line
-    bool useTextID = true;  // or both are texts already
-    std::string icon;       // the usual one if not said
-    float duration = 3;     // seconds
-    std::vector<SubstituteText> substituteText;
+    std::string SubtextID;                       // of a second line
+    std::string icon;                            // the usual one if not said
+    float duration = 3;                          // seconds
+    std::vector<SubstituteText> substituteText;  // for both lines
 };
 
 /// Shows notices at the top of the screen, one after the other, also while the game stands still.
@@ -24,12 +22,13 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
-    void AddNotify(const NotifyData& notice);  // unless one with the same textID is waiting or shown
+    /// Unless the same text is waiting or shown.
+    void AddNotify(const std::string& textID, const NotifyData& more);
     void ClearAllPopup();
 
 private:
     float GetWayAside() const;
-    void ShowNotify(const NotifyData& notice);
+    void ShowFirst();
     void PlayHideAnimation();
     void OnHideComplete();
 
@@ -41,5 +40,10 @@ private:
     float beforeBuffs = 0;  // likewise, while she plays on a phone
     TweenAnimationData slideIn, fadeIn, fadeOut;
 
-    std::deque<NotifyData> notifyQueue;  // the first one is shown
+    struct Notice
+    {
+        std::string textID;
+        NotifyData more;
+    };
+    std::deque<Notice> notifyQueue;  // the first one is shown
 };

@@ -14,7 +14,7 @@ namespace
 {
 const char* const texts = R"({
     "Story0-2-start": [
-        { "who": "rabas", "cue": "a bell", "English": "Who first, {{playerName}}?", "Indonesia": "Siapa dulu, {{playerName}}?",
+        { "who": "rabas", "cue": "a bell", "English": "Who first, {playerName}?", "Indonesia": "Siapa dulu, {playerName}?",
           "answers": [{ "English": "You", "Indonesia": "Kamu" }, { "English": "Me", "Indonesia": "Aku", "next": "me" }] },
         { "who": "rabas", "English": "Thank you!", "Indonesia": "Makasih!", "next": "together" },
         { "line": "me", "who": "talik", "cue": "a drum", "English": "Hey!", "Indonesia": "Hei!" },

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/Screens.h"
 #include "game/core/GameInputManager.h"
@@ -9,6 +10,7 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
@@ -17,13 +19,13 @@ class Notices : public PlayedGame
 protected:
     void Gain(const std::string& name)
     {
-        notices.leftPopup->AddNotify({.textID = "popup-obtain-item", .extraText = name});
+        notices.TellGain("popup-obtain-item", {.substituteText = {{"{item}", name}}});
     }
 
     /// The lines on the left, from top to bottom.
     std::vector<std::string> GetGains() const
     {
-        auto lines = notices.leftPopup->object->GetComponentsInChildren<LanguageText>();
+        auto lines = column.object->GetComponentsInChildren<LanguageText>();
         std::ranges::sort(lines, std::greater(), [](const auto* line) { return line->object->GetPosition().y; });
         std::vector<std::string> texts;
         for (const LanguageText* line : lines)
@@ -32,6 +34,7 @@ protected:
     }
 
     PopupTextManager& notices = *PopupTextManager::Instance();
+    ObtainNotifierScript& column = *notices.object->GetComponentInChildren<ObtainNotifierScript>();
 };
 
 using Lines = std::vector<std::string>;
@@ -41,7 +44,7 @@ TEST_F(Notices, AreShownOneByOneAndNotTwiceWhileTheGameStandsStill)
     GamePause pause;
     pause.Set(true);
     for (const char* id : {"stock-full", "popup-no-money", "stock-full"})
-        notices.ShowTopPopUp(id);
+        notices.Tell(id);
     Play(1);
     EXPECT_TRUE(player.Sees("This stand is full"));
     EXPECT_FALSE(player.Sees("You can't buy this yet"));
@@ -49,18 +52,34 @@ TEST_F(Notices, AreShownOneByOneAndNotTwiceWhileTheGameStandsStill)
 
     Play(3);
     EXPECT_TRUE(player.Sees("You can't buy this yet"));
-    notices.ShowTopPopUp("popup-no-money");
-    notices.ShowTopPopUp("stock-full");
+    notices.Tell("popup-no-money");
+    notices.Tell("stock-full");
     Play(3);
     EXPECT_TRUE(player.Sees("This stand is full"));
     Play(3);
     EXPECT_FALSE(player.Sees("Top notice"));
 }
 
+TEST_F(Notices, QuackOnlyIfSheIsRefusedSomething)
+{
+    std::vector<float> sounds;
+    Audio::tape = &sounds;
+    const auto isHeard = [&]
+    {
+        Play(1);
+        return std::ranges::any_of(std::exchange(sounds, {}), [](float sample) { return sample != 0; });
+    };
+    notices.Tell("stock-stealed");
+    EXPECT_FALSE(isHeard());
+    notices.Refuse("popup-no-money");
+    EXPECT_TRUE(isHeard());
+    Audio::tape = nullptr;
+}
+
 TEST_F(Notices, LeaveAlsoAfterAVeryLongFrame)
 {
-    notices.ShowTopPopUp("stock-full");
-    notices.topPopup->AddNotify({.textID = "boss-hit", .duration = 0.5f, .substituteText = {{"%money%", "50"}}});
+    notices.Tell("stock-full");
+    notices.Tell("boss-hit", {.duration = 0.5f, .substituteText = {{"{money}", "50"}}});
     Loop::RunFrame(60);
     Play(0.5f);
     EXPECT_TRUE(player.Sees("You dropped Lp 50!"));
@@ -70,12 +89,12 @@ TEST_F(Notices, LeaveAlsoAfterAVeryLongFrame)
 
 TEST_F(Notices, OfGainsPushOlderOnesDownAndAreAtMostEight)
 {
-    FromJson(*notices.leftPopup, R"({"entryLifetime": 10})");
-    notices.leftPopup->AddNotify({.textID = "{{item}}", .useTextID = false});
+    FromJson(column, R"({"entryLifetime": 10})");
+    Gain("1");
     for (int number = 2; number <= 10; ++number)
         Gain(std::to_string(number));
     Play(2);
-    EXPECT_EQ(GetGains(), (Lines{"You got: 3", "You got: 2", "{{item}}"}));
+    EXPECT_EQ(GetGains(), (Lines{"You got: 3", "You got: 2", "You got: 1"}));
 
     std::size_t most = 0;
     for (int second = 0; second < 12; ++second)
@@ -91,20 +110,20 @@ TEST_F(Notices, OfGainsPushOlderOnesDownAndAreAtMostEight)
 
 TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
 {
-    notices.ShowTopPopUp("stock-full");
-    notices.ShowTopPopUp("popup-no-money");
+    notices.Tell("stock-full");
+    notices.Tell("popup-no-money");
     Gain("a chair");
     Gain("a table");
     Play(3.1f);  // some come, some go
     World::AddObject("Mode")->AddComponent<GameInputManager>()->SetInTimelineCutscene(true);
     World::AddScene("MainMenu");  // the cutscene goes on there
     PlayFrame();
-    notices.ShowTopPopUp("stock-full");
+    notices.Tell("stock-full");
     Play(0.5f);
     EXPECT_FALSE(player.Sees("This stand is full"));
 
     LoadScene("BuildRoom");
-    notices.ShowTopPopUp("ad-fail");
+    notices.Tell("ad-fail");
     Gain("a cat");
     for (int half = 0; half < 5; ++half)
     {
@@ -120,7 +139,7 @@ TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
 TEST_F(Notices, ThatWaitForTheirTurnStayLongerForTheSameText)
 {
     for (const char* id : {"no_internet_notice", "no_internet_notice", "quest_level_not_met"})
-        notices.AddTextToQueue({.stringID = id}, "Left Popup Text");
+        notices.TellThought(id);
     Play(1);
     {
         GamePause pause;
