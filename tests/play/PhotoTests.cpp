@@ -135,6 +135,6 @@ TEST_F(Photos, SayWhenTheyCannotBeSaved)
     player.Press("Mouse/Left");
     WaitFor("The photo was not saved");
     EXPECT_EQ(photos, 0);
-    EXPECT_TRUE(player.Sees("Take"));
+    WaitFor("Take");  // the shutter opens again
 }
 }  // namespace

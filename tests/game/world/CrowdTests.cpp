@@ -173,11 +173,13 @@ TEST_P(CrowdedTown, FiveMinutesPass)
             heldUp[person] = isHeldUp ? heldUp[person] + 1 : 0;
             EXPECT_LT(heldUp[person], patience) << "stands at " << place.x << ", " << place.z;
         }
-        for (const auto& [person, place] : before)
-        {
-            gone += !now.contains(person);
-            EXPECT_FALSE(!now.contains(person) && IsSeen(place)) << "vanishes at " << place.x << ", " << place.z;
-        }
+        for (const auto& [person, placeBefore] : before)
+            if (!now.contains(person))
+            {
+                const vec3 place = person->object->GetPosition();
+                EXPECT_FALSE(IsSeen(place)) << "vanishes at " << place.x << ", " << place.z;
+                ++gone;
+            }
         EXPECT_GT(now.size(), 5u);
         EXPECT_LE(now.size(), most);
         before = now;
