@@ -10,7 +10,7 @@ using glm::vec3;
 namespace
 {
 /// Somebody has taken the school's internet boxes.
-class Boxes : public PlayedGame
+class FirstStoryBoxes : public PlayedGame
 {
 protected:
     void ComeIn()
@@ -63,7 +63,7 @@ protected:
     }
 };
 
-TEST_F(Boxes, AreMissedByTheWholeSchool)
+TEST_F(FirstStoryBoxes, AreMissedByTheWholeSchool)
 {
     ComeIn();
     TakePicture("yard");
@@ -108,7 +108,7 @@ TEST_F(Boxes, AreMissedByTheWholeSchool)
     EXPECT_TRUE(IsOver("Story1-19"));
 }
 
-TEST_F(Boxes, AreFoundByTheirHumAndSoIsWhoeverTookThem)
+TEST_F(FirstStoryBoxes, AreFoundByTheirHumAndSoIsWhoeverTookThem)
 {
     HavePlayed("Story1-19");
     ComeIn();
@@ -140,7 +140,7 @@ TEST_F(Boxes, AreFoundByTheirHumAndSoIsWhoeverTookThem)
     EXPECT_TRUE(IsOver("Story1-26"));
 }
 
-TEST_F(Boxes, AreNotGivenBackWithoutAFight)
+TEST_F(FirstStoryBoxes, AreNotGivenBackWithoutAFight)
 {
     HavePlayed("Story1-26");
     ComeIn();
@@ -168,7 +168,7 @@ TEST_F(Boxes, AreNotGivenBackWithoutAFight)
     EXPECT_TRUE(IsOver("Story1-34"));
 }
 
-TEST_F(Boxes, BringTheHomeworkBack)
+TEST_F(FirstStoryBoxes, BringTheHomeworkBack)
 {
     HavePlayed("Story1-34");
     ComeIn();

@@ -46,7 +46,7 @@ protected:
 };
 using PosterBoard = BoardBefore<PlayedGame>;
 using PosterBoardOnPhone = BoardBefore<PhoneGame>;
-using PosterFinds = PlayedGame;
+using PosterBoardFinds = PlayedGame;
 
 TEST_F(PosterBoard, ShowsWhatSheHangsThereHoweverSheLeaves)
 {
@@ -115,7 +115,7 @@ TEST_F(PosterBoardOnPhone, IsUsedWithFingers)
     EXPECT_TRUE(player.Sees("Choose posters"));
 }
 
-TEST_F(PosterFinds, HangWhereOnlyTheCuriousLook)
+TEST_F(PosterBoardFinds, HangWhereOnlyTheCuriousLook)
 {
     struct Find
     {

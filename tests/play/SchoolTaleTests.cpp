@@ -55,7 +55,7 @@ protected:
 };
 
 /// Each hit brings the next fruit. The third one is a book.
-class Sandal : public SchoolTales
+class SchoolTaleOfASandal : public SchoolTales
 {
 protected:
     void ThrowAt(const std::string& fruit, vec3 feet)
@@ -78,7 +78,7 @@ protected:
     }
 };
 
-TEST_F(Sandal, BringsDownAMangoAGuavaAndABookAndJumpsMixThem)
+TEST_F(SchoolTaleOfASandal, BringsDownAMangoAGuavaAndABookAndJumpsMixThem)
 {
     TalkTo("cook-blender");
     ThrowAt("Mango", {4.3f, 0, -12.2f});

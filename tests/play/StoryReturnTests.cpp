@@ -1,134 +1,25 @@
 #include "engine/scene/Describe.h"
-#include "game/canteen/RespectManager.h"
-#include "game/canteen/StandManager.h"
-#include "game/canteen/StandScript.h"
-#include "game/core/GameInputManager.h"
-#include "game/core/PopularityRankManager.h"
-#include "game/core/travel/SceneLoadManager.h"
-#include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCDeliveryReceiver.h"
 #include "game/npcs/NPCMiniQuest.h"
 #include "game/npcs/NPCQuestMarks.h"
-#include "game/npcs/NPCQuestScript.h"
 #include "game/npcs/OnStage.h"
 #include "game/npcs/QuestMarkableScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/CanBeMet.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
-#include "game/quests/dialogue/DialogueSceneInstance.h"
-#include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/story/ComesAlong.h"
-#include "game/story/fights/StoryBoss.h"
-#include "game/ui/popups/PopUpWindow.h"
-#include "game/ui/screens/ClaimRewardScript.h"
-#include "tests/PlayerHands.h"
+#include "tests/play/StoryPlayer.h"
 
 #include <algorithm>
-#include <cmath>
 #include <filesystem>
-#include <fmt/format.h>
 #include <fstream>
-#include <map>
 #include <regex>
 #include <set>
 #include <sstream>
 
 namespace
 {
-/// A new player, who does all that stories ask for as fast as it goes.
-class StoryPlayer : public PlayedGame
-{
-protected:
-    StoryPlayer() : PlayedGame(/*isNew*/ true) {}
-
-    using View = std::map<std::string, std::string>;  // how each object is, by its path
-
-    static void Describe(const SceneObject& object, const std::string& path, View& view)
-    {
-        std::string& state = view[path];
-        state += object.IsActiveSelf() ? "is there" : "is not there";
-        const bool hasPlace = object.GetComponent<NPCControllerScript>() && !object.GetComponent<ComesAlong>();
-        if (object.IsActive() && hasPlace)
-            state += fmt::format(" at {:.0f}, {:.0f}", object.GetPosition().x, object.GetPosition().z);
-        const bool isAnimal = object.FindChild("Body/Head/Awake");  // it blinks
-        for (const auto& child : object.GetChildren())
-            if (object.IsActiveSelf() && !isAnimal)
-                Describe(*child, path + '/' + child->name, view);
-    }
-    static View Look(const SceneObject& story)
-    {
-        View view;
-        Describe(story, story.name, view);
-        return view;
-    }
-
-    /// Until nobody speaks, walks or explains anything.
-    void Settle()
-    {
-        const auto isBusy = []
-        {
-            for (const auto* person : World::FindAll<NPCControllerScript>())
-                if (person->GetState() == NPCMoveState::Walk)
-                    return true;
-            return DialogueSceneInstance::Instance()->currDialogueRunning || !GameInputManager::IsPlaying()
-                   || PopUpWindow::IsAnyLocking() || SceneLoadManager::IsInLoading();
-        };
-        Play(0.2f);
-        constexpr int calmSteps = 15;  // somebody may only stop on the way
-        for (int step = 0, calm = 0; step < 600 && calm < calmSteps; ++step)
-        {
-            calm = isBusy() ? 0 : calm + 1;
-            PopUpWindow::CloseAll();
-            if (GameInputManager::Instance()->IsInClaimRewardPanel)
-                World::FindAll<ClaimRewardScript>().front()->Claim();
-            DialogueSceneInstance::Instance()->NextDialogueOrChooseOption();
-            DialogueSceneInstance::Instance()->ChooseDialogueOption(0);
-            Play(0.2f);
-        }
-        Play(0.6f);
-        if (World::GetSceneName() == scene)
-            return;
-        LoadScene(scene);  // the story has taken her elsewhere
-        Settle();
-    }
-
-    static bool IsInFight() { return !World::FindAll<StoryBoss>().empty(); }
-
-    void WinFight()
-    {
-        for (int step = 0; step < 600 && IsInFight(); ++step)
-        {
-            for (StoryBoss* boss : World::FindAll<StoryBoss>())
-                boss->Punched(/*isOneHit*/ false);
-            Play(0.2f);
-        }
-        Settle();
-    }
-
-    static void ExpectSame(const View& before, const SceneObject& story, const std::string& moment)
-    {
-        const View after = Look(story);
-        for (const auto& [path, state] : before)
-            EXPECT_EQ(after.contains(path) ? after.at(path) : "is not there", state) << path << ", " << moment;
-    }
-
-    /// To whoever has something for her.
-    void Talk(const SceneObject& story)
-    {
-        for (auto* person : story.GetComponentsInChildren<NPCControllerScript>())
-            if (person->IsInteractionShown())
-            {
-                person->questScript->InteractQuestNPC();
-                break;
-            }
-        Settle();
-    }
-
-    std::string scene;
-};
-
 /// Compares all moments of a story with what the player finds when she comes back.
 class StoryReturn : public StoryPlayer, public testing::WithParamInterface<std::string>
 {
@@ -333,92 +224,4 @@ static std::string NameOf(const testing::TestParamInfo<std::string>& story)
 }
 
 INSTANTIATE_TEST_SUITE_P(, StoryReturn, testing::ValuesIn(FindStories()), NameOf);
-
-/// The whole game in one evening: she goes where somebody wants something, and lets the canteen grow when nobody does.
-class WholeStory : public StoryPlayer
-{
-protected:
-    void GoTo(const std::string& newScene)
-    {
-        scene = newScene;
-        LoadScene(scene);
-        Settle();
-    }
-
-    static bool IsAllOver()
-    {
-        return std::ranges::all_of(QuestManager::Instance()->GetAllQuestDatas(), &QuestData::isClaimed);
-    }
-
-    /// Here, if somebody here wants something.
-    static const QuestData* FindNext()
-    {
-        const QuestManager& quests = *QuestManager::Instance();
-        const QuestData* next = nullptr;
-        for (const QuestData& quest : quests.GetAllQuestDatas())
-            if (quests.GetQuestDataOngoingProgress(QuestID(quest.quest->QuestID).GetChain() + "-1") == &quest
-                && quest.quest->CanBegin() && (!next || quest.quest->sceneLocation.name == World::GetSceneName()))
-                next = &quest;
-        return next;
-    }
-
-    void PlayQuest(const std::string& questID)
-    {
-        const std::string storyID = QuestID(questID).GetChain();
-        for (int step = 0; step < 6 && !IsOver(questID); ++step)
-        {
-            const QuestManager& quests = *QuestManager::Instance();
-            const BaseStorySceneInstance& story = *StoryReferenceManager::Instance()->GetStoryInstance(storyID);
-            if (IsInFight())
-                WinFight();
-            else if (!quests.IsQuestStarted(questID) || quests.IsQuestComplete(questID) || story.BeginsAnew(questID))
-                Talk(*story.object);
-            else
-            {
-                if (questID != "Story0-2")  // for which the first customer comes again
-                    QuitInTheMiddle(storyID, questID);
-                QuestManager::Instance()->AddQuestProgress(questID, 99);
-                Settle();
-            }
-        }
-    }
-
-    void QuitInTheMiddle(const std::string& storyID, const std::string& questID)
-    {
-        const View before = Look(*StoryReferenceManager::Instance()->GetStoryInstance(storyID)->object);
-        QuitAndStartAgain();
-        GoTo(scene);
-        ExpectSame(before, *StoryReferenceManager::Instance()->GetStoryInstance(storyID)->object, "during " + questID);
-    }
-
-    void LetCanteenGrow()
-    {
-        GoTo("Canteen");
-        PopularityRankManager& popularity = *PopularityRankManager::Instance();
-        popularity.AddRating(static_cast<float>(popularity.currRatingRequired), false, false);
-        RespectManager::Instance()->SetRespect(RespectType::Teacher, 100);
-        for (const auto& stand : StandManager::Instance()->standsList)
-            if (!stand->IsUnlocked())
-                stand->UnlockStand();
-        Settle();
-    }
-};
-
-TEST_F(WholeStory, LeadsFromTheFirstDayToTheLastParty)
-{
-    GoTo("Canteen");
-    while (!IsAllOver())
-    {
-        while (const QuestData* const next = FindNext())
-        {
-            const std::string questID = next->quest->QuestID;
-            if (const std::string& place = next->quest->sceneLocation.name; !place.empty() && place != scene)
-                GoTo(place);
-            PlayQuest(questID);
-            ASSERT_TRUE(IsOver(questID)) << questID;
-        }
-        ASSERT_FALSE(PopularityRankManager::Instance()->IsCurrRatingMaxed()) << "there are quests that never begin";
-        LetCanteenGrow();
-    }
-}
 }  // namespace

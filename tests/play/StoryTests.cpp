@@ -98,10 +98,10 @@ protected:
 };
 
 /// What the first chapter asks of the player.
-class FirstChapter : public Story
+class StoryOfTheFirstChapter : public Story
 {
 protected:
-    FirstChapter()
+    StoryOfTheFirstChapter()
     {
         OfflineDataManager::Instance()->isTutorialFinished = false;
         OfflineDataManager::Instance()->questDataList.clear();
@@ -223,7 +223,7 @@ protected:
     vec3 place{-2.4f, 0, 0.8f};  // of the last chair that she has set up
 };
 
-TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
+TEST_F(StoryOfTheFirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
 {
     TakePicture("0-new-game");
     EXPECT_FALSE(player.Sees("Open the canteen"));
@@ -285,7 +285,7 @@ TEST_F(FirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     EXPECT_FALSE(World::FindObject("guru")->IsActive());
 }
 
-TEST_F(FirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
+TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
 {
     WalkTo({-3.4f, 1, -14}, 1);
     EXPECT_FALSE(player.Sees("School"));  // she stays here today

@@ -106,5 +106,5 @@ TEST_P(Unattended, NobodyIsLeftWhenADayIsOver)
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(Days, Unattended, testing::Values("Canteen", "School", "Street", "Village"));
+INSTANTIATE_TEST_SUITE_P(, Unattended, testing::Values("Canteen", "School", "Street", "Village"));
 }  // namespace

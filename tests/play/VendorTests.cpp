@@ -13,7 +13,7 @@ using glm::vec3;
 namespace
 {
 /// The player earns without working, and fetches it.
-class Partners : public PlayedGame
+class Vendors : public PlayedGame
 {
 protected:
     void ComeTo(const std::string& scene)
@@ -56,7 +56,7 @@ protected:
     }
 };
 
-TEST_F(Partners, EarnForThePlayerWhereverSheIs)
+TEST_F(Vendors, EarnForThePlayerWhereverSheIs)
 {
     OfflineDataManager& save = *OfflineDataManager::Instance();
     save.questDataList.push_back({"cendol-1", 1, true});
@@ -97,7 +97,7 @@ TEST_F(Partners, EarnForThePlayerWhereverSheIs)
     EXPECT_EQ(GetMoney(), money);
 }
 
-TEST_F(Partners, SellFrittersWhileThePlayerIsAway)
+TEST_F(Vendors, SellFrittersWhileThePlayerIsAway)
 {
     OfflineDataManager::Instance()->questDataList.push_back({"gorengan-3", 1, true});  // brought the cook
     ComeTo("Canteen");

@@ -292,10 +292,10 @@ TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
 }
 
 /// Somebody who moves as data/animators/ says.
-class Movement : public Animators
+class AnimatorMovement : public Animators
 {
 protected:
-    Movement() { animator->SetMachine(LoadAsset<AnimatorMachine>("data/animators/gestures.json"), 1); }
+    AnimatorMovement() { animator->SetMachine(LoadAsset<AnimatorMachine>("data/animators/gestures.json"), 1); }
 
     Pose GetPose()
     {
@@ -323,7 +323,7 @@ protected:
     std::string face;
 };
 
-TEST_F(Movement, GoesOverFromEachClipToTheNextWithoutAJump)
+TEST_F(AnimatorMovement, GoesOverFromEachClipToTheNextWithoutAJump)
 {
     const std::pair<const char*, float> changes[] = {
         {"MoveState", 0.5f}, {"MoveState", 1}, {"talking", 1},  {"WalkType", 1}, {"MoveState", 0.5f}, {"IdleType", 1},
@@ -339,7 +339,7 @@ TEST_F(Movement, GoesOverFromEachClipToTheNextWithoutAJump)
         }
 }
 
-TEST_F(Movement, GoesOnWhileItFades)
+TEST_F(AnimatorMovement, GoesOnWhileItFades)
 {
     AnimatorMachine machine;
     FromJson(machine, R"({"states": [

@@ -26,7 +26,7 @@ DESCRIBE(Doorbell) { FIELDS(rung); }
 
 namespace
 {
-class Hearing : public GameTest
+class AudioTest : public GameTest
 {
 protected:
     /// The loudest of the seconds that follow, left and right.
@@ -52,7 +52,7 @@ private:
     std::vector<float> stereo;
 };
 
-TEST_F(Hearing, OneShotsNeedOnlyAName)
+TEST_F(AudioTest, OneShotsNeedOnlyAName)
 {
     Audio::Play("Quest Mulai");
     const float loud = Hear(0.2f).x;
@@ -68,7 +68,7 @@ TEST_F(Hearing, OneShotsNeedOnlyAName)
     EXPECT_GT(placed.x, 2 * placed.y);
 }
 
-TEST_F(Hearing, AnUnknownNameIsLoggedOnce)
+TEST_F(AudioTest, AnUnknownNameIsLoggedOnce)
 {
     const LogCatcher log;
     Audio::Play("klick");
@@ -77,7 +77,7 @@ TEST_F(Hearing, AnUnknownNameIsLoggedOnce)
     EXPECT_EQ(log.lines, std::vector<std::string>{"There is no sound \"klick\""});
 }
 
-TEST_F(Hearing, ASourcePlaysPausesAndGoesOn)
+TEST_F(AudioTest, ASourcePlaysPausesAndGoesOn)
 {
     AudioSource* source = AddSource("ambulance");
     source->Play();
@@ -102,7 +102,7 @@ TEST_F(Hearing, ASourcePlaysPausesAndGoesOn)
     EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(Hearing, AOneShotSoundsOverALoop)
+TEST_F(AudioTest, AOneShotSoundsOverALoop)
 {
     AudioSource* source = AddSource("Quest Interact");
     source->loops = true;
@@ -115,7 +115,7 @@ TEST_F(Hearing, AOneShotSoundsOverALoop)
     EXPECT_EQ(Hear(0.2f).x, 0);
 }
 
-TEST_F(Hearing, ASourceIsHeardWhereItsObjectIs)
+TEST_F(AudioTest, ASourceIsHeardWhereItsObjectIs)
 {
     AudioSource* source = AddSource("Quest Interact");
     source->loops = true;
@@ -131,7 +131,7 @@ TEST_F(Hearing, ASourceIsHeardWhereItsObjectIs)
     EXPECT_EQ(Hear(0.5f).x, 0);
 }
 
-TEST_F(Hearing, ASourceEndsWithItsObject)
+TEST_F(AudioTest, ASourceEndsWithItsObject)
 {
     AudioSource* source = AddSource("ambulance");
     source->playsWhenActive = true;
@@ -148,7 +148,7 @@ TEST_F(Hearing, ASourceEndsWithItsObject)
     EXPECT_EQ(Hear(0.2f).x, 0);
 }
 
-TEST_F(Hearing, TheGameCanPauseWhileScreensGoOn)
+TEST_F(AudioTest, TheGameCanPauseWhileScreensGoOn)
 {
     AudioSource* screen = AddSource("Quest Mulai");
     AudioSource* street = AddSource("Quest Mulai");
@@ -167,7 +167,7 @@ TEST_F(Hearing, TheGameCanPauseWhileScreensGoOn)
 }
 
 /// A change of music: the next tune is made while the old one plays, then one fades into the other.
-TEST_F(Hearing, TunesFadeOverWithoutASilence)
+TEST_F(AudioTest, TunesFadeOverWithoutASilence)
 {
     AudioSource* day = AddSource("bgmwin");
     AudioSource* night = AddSource("Fight Theme");
@@ -191,7 +191,7 @@ TEST_F(Hearing, TunesFadeOverWithoutASilence)
     EXPECT_EQ(night->volume, 1);
 }
 
-TEST_F(Hearing, NothingNoticesThatThereIsNoSoundCard)
+TEST_F(AudioTest, NothingNoticesThatThereIsNoSoundCard)
 {
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "no such driver", SDL_HINT_OVERRIDE);
     Audio::OpenSoundCard();
@@ -204,7 +204,7 @@ TEST_F(Hearing, NothingNoticesThatThereIsNoSoundCard)
     EXPECT_FALSE(music->IsPlaying());
 }
 
-TEST(SoundNames, AreCheckedWhenDataIsRead)
+TEST(AudioNames, AreCheckedWhenDataIsRead)
 {
     Bell bell;
     EXPECT_TRUE(FaultsOf([&] { FromJson(bell, R"({"sound": ""})"); }).empty());
@@ -214,7 +214,7 @@ TEST(SoundNames, AreCheckedWhenDataIsRead)
               std::vector<std::string>{"bell.json: sound finds no sound \"dug\""});
 }
 
-TEST_F(Hearing, DataCanCallASource)
+TEST_F(AudioTest, DataCanCallASource)
 {
     SceneObject* object = World::AddObject("Door");
     const auto faults = FaultsOf(

@@ -17,7 +17,7 @@ static SoundRef Level(float height, float seconds, SoundGroup group = SoundGroup
     return sound;
 }
 
-class Mixing : public testing::Test
+class MixerTest : public testing::Test
 {
 protected:
     /// The last frame of the seconds that follow: left and right.
@@ -35,7 +35,7 @@ protected:
     float largestStep = 0;
 };
 
-TEST_F(Mixing, SoundsOverlapAndEndByThemselves)
+TEST_F(MixerTest, SoundsOverlapAndEndByThemselves)
 {
     const SoundRef sound = Level(0.2f, 1);
     const VoiceId first = mixer.Play(sound);
@@ -52,7 +52,7 @@ TEST_F(Mixing, SoundsOverlapAndEndByThemselves)
     EXPECT_EQ(sound.use_count(), 1);
 }
 
-TEST_F(Mixing, APausedVoiceGoesOnWhereItWasAndAStoppedOneIsGone)
+TEST_F(MixerTest, APausedVoiceGoesOnWhereItWasAndAStoppedOneIsGone)
 {
     const VoiceId voice = mixer.Play(Level(0.5f, 1));
     Hear(0.5f);
@@ -68,7 +68,7 @@ TEST_F(Mixing, APausedVoiceGoesOnWhereItWasAndAStoppedOneIsGone)
     EXPECT_LT(largestStep, 0.01f);  // no click after the start
 }
 
-TEST_F(Mixing, PlacedSoundsComeFromTheirSideAndFadeWithDistance)
+TEST_F(MixerTest, PlacedSoundsComeFromTheirSideAndFadeWithDistance)
 {
     struct Case
     {
@@ -103,7 +103,7 @@ TEST_F(Mixing, PlacedSoundsComeFromTheirSideAndFadeWithDistance)
     }
 }
 
-TEST_F(Mixing, GroupsHaveVolumes)
+TEST_F(MixerTest, GroupsHaveVolumes)
 {
     mixer.Play(Level(0.5f, 9, SoundGroup::Music));
     mixer.SetVolume(SoundGroup::Effects, 0);
@@ -116,7 +116,7 @@ TEST_F(Mixing, GroupsHaveVolumes)
     EXPECT_EQ(Hear(0.1f).x, 0);
 }
 
-TEST_F(Mixing, MusicFromAPlaceDrownsTheMusicThatIsEverywhere)
+TEST_F(MixerTest, MusicFromAPlaceDrownsTheMusicThatIsEverywhere)
 {
     mixer.Play(Level(0.5f, 20, SoundGroup::Music));
     mixer.Play(Level(0.1f, 20));
@@ -131,7 +131,7 @@ TEST_F(Mixing, MusicFromAPlaceDrownsTheMusicThatIsEverywhere)
 }
 
 /// Whether somebody hears it or not, time passes alike.
-TEST_F(Mixing, PitchChangesTheSpeedAndLoopsGoOn)
+TEST_F(MixerTest, PitchChangesTheSpeedAndLoopsGoOn)
 {
     for (const float volume : {0.0f, 1.0f})
     {
@@ -148,7 +148,7 @@ TEST_F(Mixing, PitchChangesTheSpeedAndLoopsGoOn)
     }
 }
 
-TEST_F(Mixing, ADinNeitherClipsNorForgetsAnyone)
+TEST_F(MixerTest, ADinNeitherClipsNorForgetsAnyone)
 {
     const SoundRef sound = Level(0.9f, 0.1f);
     std::vector<VoiceId> voices;
@@ -161,7 +161,7 @@ TEST_F(Mixing, ADinNeitherClipsNorForgetsAnyone)
     EXPECT_TRUE(mixer.Find(mixer.Play(sound)));
 }
 
-TEST(SoundCard, PlaysOnAThreadOfItsOwn)
+TEST(MixerOnACard, PlaysOnAThreadOfItsOwn)
 {
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
     Mixer mixer;

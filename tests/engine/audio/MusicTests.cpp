@@ -146,7 +146,7 @@ TEST_F(Music, IsMissedOnceWithoutASoundFont)
     EXPECT_GT(shelf.Find("Day BGM")->Seconds(), 45);  // it takes its time in silence
 }
 
-TEST(Notation, SharesBeatsAndReportsWhatItCannotRead)
+TEST(MusicNotation, SharesBeatsAndReportsWhatItCannotRead)
 {
     const auto read = [&](const std::string& line) {
         return ReadLine(DataNode::FromText('"' + line + '"', "tune.json"), {{"groove", "1 1 1 1"}}, 4);

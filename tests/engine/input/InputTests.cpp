@@ -10,7 +10,7 @@
 namespace
 {
 /// What the player does comes with the next frame.
-class Playing : public GameTest
+class InputTest : public GameTest
 {
 protected:
     PlayerHands player;
@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(Playing, EachDeviceMovesActions)
+TEST_F(InputTest, EachDeviceMovesActions)
 {
     struct Case
     {
@@ -108,7 +108,7 @@ TEST_F(Playing, EachDeviceMovesActions)
     }
 }
 
-TEST_F(Playing, ATapWithinOneFrameIsSeen)
+TEST_F(InputTest, ATapWithinOneFrameIsSeen)
 {
     player.Hold("E");
     player.LetGo("E");
@@ -118,7 +118,7 @@ TEST_F(Playing, ATapWithinOneFrameIsSeen)
     EXPECT_EQ(StateOf("Interact"), "");
 }
 
-TEST_F(Playing, EachStepOfTheWheelCountsInItsFrame)
+TEST_F(InputTest, EachStepOfTheWheelCountsInItsFrame)
 {
     player.Scroll(1);
     PlayFrame();
@@ -133,7 +133,7 @@ TEST_F(Playing, EachStepOfTheWheelCountsInItsFrame)
     EXPECT_EQ(Input::GetValue("Item Change"), 0);
 }
 
-TEST_F(Playing, AnActionIsHeldByAnyOfItsKeys)
+TEST_F(InputTest, AnActionIsHeldByAnyOfItsKeys)
 {
     player.Hold("Space");
     PlayFrame();
@@ -145,7 +145,7 @@ TEST_F(Playing, AnActionIsHeldByAnyOfItsKeys)
     EXPECT_EQ(StateOf("Submit"), "held ");
 }
 
-TEST_F(Playing, AnActionThatIsResetWaitsForTheNextPress)
+TEST_F(InputTest, AnActionThatIsResetWaitsForTheNextPress)
 {
     player.Hold("Escape");
     PlayFrame();
@@ -160,7 +160,7 @@ TEST_F(Playing, AnActionThatIsResetWaitsForTheNextPress)
     EXPECT_EQ(StateOf("Cancel"), "pressed performed held ");
 }
 
-TEST_F(Playing, ButtonsOnTheScreenPressToo)
+TEST_F(InputTest, ButtonsOnTheScreenPressToo)
 {
     Input::SetControl("Touch/Jump", {1, 0});
     Input::MoveControl("Touch/Look", {5, 0});
@@ -178,7 +178,7 @@ struct PromptPicture : Component
     std::string shown;
 };
 
-TEST_F(Playing, PromptsFollowTheDevice)
+TEST_F(InputTest, PromptsFollowTheDevice)
 {
     auto* picture = World::AddObject("prompt")->AddComponent<PromptPicture>();
     Input::deviceChanged.Add(picture, &PromptPicture::Change);
@@ -196,7 +196,7 @@ TEST_F(Playing, PromptsFollowTheDevice)
     EXPECT_EQ(picture->shown, "gamepad keyboard gamepad keyboard ");
 }
 
-TEST_F(Playing, NoKeyStaysPressedWhenTheWindowLosesItsFocus)
+TEST_F(InputTest, NoKeyStaysPressedWhenTheWindowLosesItsFocus)
 {
     player.Hold("W");
     player.Hold("Mouse/Left");
@@ -207,7 +207,7 @@ TEST_F(Playing, NoKeyStaysPressedWhenTheWindowLosesItsFocus)
     EXPECT_EQ(Pointers(), "cancelled 0.0 at 0,1080; ");
 }
 
-TEST_F(Playing, AClickBringsBackTheMouseThatLooksAround)
+TEST_F(InputTest, AClickBringsBackTheMouseThatLooksAround)
 {
     Input::CaptureMouse(true);
     player.Look({1, 0});
@@ -229,7 +229,7 @@ TEST_F(Playing, AClickBringsBackTheMouseThatLooksAround)
     EXPECT_EQ(Input::GetDirection("Mouse Look"), glm::vec2(1, 0));
 }
 
-TEST_F(Playing, ScreensSeeTheMouseAndEachFinger)
+TEST_F(InputTest, ScreensSeeTheMouseAndEachFinger)
 {
     player.Point({100, 1000});
     PlayFrame();
@@ -252,7 +252,7 @@ TEST_F(Playing, ScreensSeeTheMouseAndEachFinger)
     EXPECT_EQ(Pointers(), "");
 }
 
-TEST_F(Playing, TwoFingersPinch)
+TEST_F(InputTest, TwoFingersPinch)
 {
     player.Touch(1, {100, 100});
     player.Touch(2, {300, 100});
@@ -271,7 +271,7 @@ TEST_F(Playing, TwoFingersPinch)
     EXPECT_EQ(fingers[0].moved, glm::vec2(0));
 }
 
-TEST_F(Playing, ShortcutsRestWhileTyping)
+TEST_F(InputTest, ShortcutsRestWhileTyping)
 {
     player.Hold("M");
     player.Type("m");
@@ -298,7 +298,7 @@ TEST_F(Playing, ShortcutsRestWhileTyping)
     EXPECT_EQ(StateOf("Quest Journal"), "pressed performed held ");
 }
 
-TEST_F(Playing, KeysCanBeChangedAndKept)
+TEST_F(InputTest, KeysCanBeChangedAndKept)
 {
     player.Hold("B");
     PlayFrame();
@@ -321,7 +321,7 @@ TEST_F(Playing, KeysCanBeChangedAndKept)
     EXPECT_EQ(StateOf("Jump") + StateOf("Crouch"), "pressed performed held ");
 }
 
-TEST_F(Playing, AChangedKeyThatDoesNotExistIsLeftOut)
+TEST_F(InputTest, AChangedKeyThatDoesNotExistIsLeftOut)
 {
     Bindings::Change("Jump", "Keyboard/Space", "Keyboard/B");
     const LogCatcher log;

@@ -65,7 +65,7 @@ TEST(Solids, ArePotsThatOneCanReachInto)
     EXPECT_GT(bottom->normal.y, 0.99f);
 }
 
-TEST(Bows, BendSmoothlyThroughTheirPointsAndKeepSharpCorners)
+TEST(SolidBows, BendSmoothlyThroughTheirPointsAndKeepSharpCorners)
 {
     const struct
     {

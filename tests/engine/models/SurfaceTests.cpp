@@ -30,7 +30,7 @@ static float GetReachOfDarkness(const Mesh& mesh)
     return reach;
 }
 
-TEST(CornersOfRooms, AreDarkButNotTheWholeFloor)
+TEST(SurfaceCorners, AreDarkButNotTheWholeFloor)
 {
     const std::string wall = R"({"box": [9, 3, 0.2], "at": [0, 0, 0.1]}, )";
     for (const char* floor :

@@ -14,7 +14,7 @@ namespace
 {
 float AwayFromAbove(vec3 a, vec3 b) { return glm::distance(glm::vec2(a.x, a.z), glm::vec2(b.x, b.z)); }
 
-class Walking : public FloorTest
+class NavAgentTest : public FloorTest
 {
 protected:
     static NavAgent* AddWalker(float x, float z)
@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(Walking, LeadsAroundAChairThatIsPlacedInTheWay)
+TEST_F(NavAgentTest, LeadsAroundAChairThatIsPlacedInTheWay)
 {
     NavAgent* walker = AddWalker(-4, 0);
     const vec3 destination(4, FloorHeight, 0);
@@ -46,7 +46,7 @@ TEST_F(Walking, LeadsAroundAChairThatIsPlacedInTheWay)
     EXPECT_LT(glm::distance(walker->object->GetPosition(), destination), 0.05f);
 }
 
-TEST_F(Walking, StepsOutOfFurnitureThatIsPutOnIt)
+TEST_F(NavAgentTest, StepsOutOfFurnitureThatIsPutOnIt)
 {
     NavAgent* walker = AddWalker(-2, 0);
     walker->SetDestination({2, FloorHeight, 0});
@@ -60,7 +60,7 @@ TEST_F(Walking, StepsOutOfFurnitureThatIsPutOnIt)
     EXPECT_TRUE(walker->HasArrived());
 }
 
-TEST_F(Walking, ReachesAChairAsNearAsOneSitsDown)
+TEST_F(NavAgentTest, ReachesAChairAsNearAsOneSitsDown)
 {
     const SceneObject* chair = AddChair(2.57f, 0.03f);
     AddChair(3, 0.05f);
@@ -72,7 +72,7 @@ TEST_F(Walking, ReachesAChairAsNearAsOneSitsDown)
     EXPECT_LT(AwayFromAbove(walker->object->GetPosition(), chair->GetPosition()), 0.56f);
 }
 
-TEST_F(Walking, ApproachesWhatCannotBeReached)
+TEST_F(NavAgentTest, ApproachesWhatCannotBeReached)
 {
     AddSolid({3, 0.5f, 0}, {0.2f, 2, 12});  // a wall
     NavAgent* walker = AddWalker(0, 0);
@@ -90,7 +90,7 @@ TEST_F(Walking, ApproachesWhatCannotBeReached)
     EXPECT_NEAR(walker->object->GetPosition().z, 5.7f, 0.1f);
 }
 
-TEST_F(Walking, SwitchedOffLetsOthersMoveItAndSwitchedOnStepsBackOntoTheFloor)
+TEST_F(NavAgentTest, SwitchedOffLetsOthersMoveItAndSwitchedOnStepsBackOntoTheFloor)
 {
     AddChair(2, 0);
     NavAgent* walker = AddWalker(1, 0);
@@ -111,7 +111,7 @@ TEST_F(Walking, SwitchedOffLetsOthersMoveItAndSwitchedOnStepsBackOntoTheFloor)
     EXPECT_EQ(walker->object->GetPosition(), beside);  // the old destination is forgotten
 }
 
-TEST_F(Walking, GetsUpOnTheSideWhereItSatDown)
+TEST_F(NavAgentTest, GetsUpOnTheSideWhereItSatDown)
 {
     AddSolid({0, 0.5f, 0}, {12, 1, 0.05f});  // a fence, with a row of chairs and a table
     for (int i = -3; i <= 3; ++i)
@@ -127,7 +127,7 @@ TEST_F(Walking, GetsUpOnTheSideWhereItSatDown)
     EXPECT_GT(walker->object->GetPosition().z, 0);
 }
 
-TEST_F(Walking, GoesOnFromWhereItIsPut)
+TEST_F(NavAgentTest, GoesOnFromWhereItIsPut)
 {
     NavAgent* walker = AddWalker(0, 0);
     walker->SetEnabled(false);
@@ -142,7 +142,7 @@ TEST_F(Walking, GoesOnFromWhereItIsPut)
     EXPECT_NEAR(walker->object->GetPosition().z, 4, 0.01f);
 }
 
-TEST_F(Walking, TwoPassEachOtherInANarrowCorridor)
+TEST_F(NavAgentTest, TwoPassEachOtherInANarrowCorridor)
 {
     AddSolid({0, 0.5f, 0.65f}, {8, 2, 0.1f});
     AddSolid({0, 0.5f, -0.65f}, {8, 2, 0.1f});
@@ -161,7 +161,7 @@ TEST_F(Walking, TwoPassEachOtherInANarrowCorridor)
     EXPECT_GT(nearest, 0.35f);
 }
 
-TEST_F(Walking, ArrivesEvenWhereSomebodyStands)
+TEST_F(NavAgentTest, ArrivesEvenWhereSomebodyStands)
 {
     AddWalker(3, 0);
     NavAgent* walker = AddWalker(0, 0);
@@ -172,7 +172,7 @@ TEST_F(Walking, ArrivesEvenWhereSomebodyStands)
     EXPECT_TRUE(walker->HasArrived());
 }
 
-TEST_F(Walking, ArrivesWhereItWasSentAndNotBefore)
+TEST_F(NavAgentTest, ArrivesWhereItWasSentAndNotBefore)
 {
     for (int i = 0; i < 12; ++i)
         AddChair(i % 4 * 0.7f - 1, i / 4 * 0.7f - 1);
@@ -187,7 +187,7 @@ TEST_F(Walking, ArrivesWhereItWasSentAndNotBefore)
     }
 }
 
-TEST_F(Walking, DoesNotPushThePlayerAside)
+TEST_F(NavAgentTest, DoesNotPushThePlayerAside)
 {
     SceneObject* player = World::AddObject("player");
     player->AddComponent<CapsuleCollider>()->SetRadius(0.25f);
@@ -205,7 +205,7 @@ TEST_F(Walking, DoesNotPushThePlayerAside)
     EXPECT_LT(AwayFromAbove(player->GetPosition(), place), 0.05f);
 }
 
-TEST_F(Walking, GivesWayToThoseWithTheSameNumberOrALowerOne)
+TEST_F(NavAgentTest, GivesWayToThoseWithTheSameNumberOrALowerOne)
 {
     struct Case
     {
@@ -236,7 +236,7 @@ TEST_F(Walking, GivesWayToThoseWithTheSameNumberOrALowerOne)
     }
 }
 
-TEST_F(Walking, StopsAtItsDistance)
+TEST_F(NavAgentTest, StopsAtItsDistance)
 {
     NavAgent* walker = AddWalker(0, 0);
     walker->stoppingDistance = 0.5f;
@@ -251,7 +251,7 @@ TEST_F(Walking, StopsAtItsDistance)
     EXPECT_EQ(walker->GetVelocity(), vec3(0));
 }
 
-TEST_F(Walking, StandsStillWhileTimeDoes)
+TEST_F(NavAgentTest, StandsStillWhileTimeDoes)
 {
     NavAgent* walker = AddWalker(0, 0);
     walker->SetDestination({5, FloorHeight, 0});
@@ -262,7 +262,7 @@ TEST_F(Walking, StandsStillWhileTimeDoes)
     EXPECT_EQ(walker->object->GetPosition(), here);
 }
 
-TEST_F(Walking, BeginsInTheFirstFrameOfANewScene)
+TEST_F(NavAgentTest, BeginsInTheFirstFrameOfANewScene)
 {
     AddWalker(0, 0);
     PlayFrame();
@@ -273,7 +273,7 @@ TEST_F(Walking, BeginsInTheFirstFrameOfANewScene)
     EXPECT_FLOAT_EQ(walker->object->GetPosition().y, 1);
 }
 
-TEST_F(Walking, AHundredSetOffAtOnceAfterMovingDestinations)
+TEST_F(NavAgentTest, AHundredSetOffAtOnceAfterMovingDestinations)
 {
     struct Follower
     {

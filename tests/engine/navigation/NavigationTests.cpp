@@ -7,9 +7,9 @@ using glm::vec3;
 
 namespace
 {
-using Navigating = FloorTest;
+using NavigationTest = FloorTest;
 
-TEST_F(Navigating, FollowsFurnitureThatComesAndGoes)
+TEST_F(NavigationTest, FollowsFurnitureThatComesAndGoes)
 {
     AddSolid({0, 1, 3.5f}, {0.2f, 2, 5});  // a wall with a door
     AddSolid({0, 1, -3.5f}, {0.2f, 2, 5});
@@ -26,7 +26,7 @@ TEST_F(Navigating, FollowsFurnitureThatComesAndGoes)
     EXPECT_NEAR(Navigation::GetPathLength(here, there).value(), 6, 0.01f);
 }
 
-TEST_F(Navigating, LeadsOnlyWhereOneCanStand)
+TEST_F(NavigationTest, LeadsOnlyWhereOneCanStand)
 {
     AddSolid({-4, 1.5f, 0}, {3, 3, 4});                      // a house without rooms
     AddSolid({0, 0.6f, 0}, {2, 1, 0.8f});                    // a counter
@@ -51,7 +51,7 @@ TEST_F(Navigating, LeadsOnlyWhereOneCanStand)
     EXPECT_TRUE(Navigation::GetPathLength({0, FloorHeight, -3}, {0, FloorHeight + 0.2f, 5}));  // up the step
 }
 
-TEST_F(Navigating, FindsRandomPlacesThatOneCanWalkTo)
+TEST_F(NavigationTest, FindsRandomPlacesThatOneCanWalkTo)
 {
     AddSolid({0, 1, 0}, {0.2f, 2, 12});
     const vec3 here(-2, FloorHeight, 0);

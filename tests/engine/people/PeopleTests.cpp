@@ -58,7 +58,7 @@ TEST_F(People, WhoWearTheSameShareTheirMeshes)
             << part;
 }
 
-TEST(Wardrobe, DressesPeopleEvenIfItsFileIsBroken)
+TEST(PeopleWardrobe, DressesPeopleEvenIfItsFileIsBroken)
 {
     for (const char* file : {"", "{", "[]", R"({"pieces": {"base": {"hides": ["head"]}}, "faces": {"smile": 5}})"})
     {

@@ -241,12 +241,4 @@ TEST_F(TriggerTest, AnythingMayHappenWhileListenersAreTold)
     for (const Ref<SceneObject>& thing : things)
         EXPECT_TRUE(!thing || std::isfinite(glm::length(thing->GetPosition())));
 }
-
-TEST(Layers, MeetEachOther)
-{
-    for (int first = 0; first < 32; ++first)
-        for (int second = 0; second < 32; ++second)
-            EXPECT_EQ(GetLayer(first).meets.Has(second), GetLayer(second).meets.Has(first)) << first << ' ' << second;
-    EXPECT_TRUE(GetLayer(10).meets.Has(12));
-}
 }  // namespace

@@ -4,10 +4,10 @@
 
 namespace
 {
-class Cloud : public GameTest
+class CloudStoreTest : public GameTest
 {
 protected:
-    ~Cloud() override { CloudStore::isReachable = true; }
+    ~CloudStoreTest() override { CloudStore::isReachable = true; }
 
     /// What one device stores goes out, and it hears of the others.
     void Synchronize()
@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_F(Cloud, BringsTextsToOtherDevicesWithASynchronisation)
+TEST_F(CloudStoreTest, BringsTextsToOtherDevicesWithASynchronisation)
 {
     struct Listener : Entity
     {
@@ -43,7 +43,7 @@ TEST_F(Cloud, BringsTextsToOtherDevicesWithASynchronisation)
     EXPECT_EQ(listener.answers, 3);
 }
 
-TEST_F(Cloud, KeepsWhatADeviceCouldNotSee)
+TEST_F(CloudStoreTest, KeepsWhatADeviceCouldNotSee)
 {
     CloudStore::Store("menu", "soto");
     Loop::EndRun();

@@ -301,12 +301,12 @@ TEST_F(Pictures, EqualThingsAreDrawnTogetherAndUnseenOnesNotAtAll)
 }
 
 /// What a phone draws, and what the desktop makes of the same.
-class PhonePictures : public GameTest
+class PicturesOnPhone : public GameTest
 {
 protected:
     static constexpr glm::ivec2 Size{128, 72};
 
-    PhonePictures() { World::AddObject("camera")->AddComponent<Camera>(); }
+    PicturesOnPhone() { World::AddObject("camera")->AddComponent<Camera>(); }
 
     static void AddThing(const std::string& model, glm::vec3 position, glm::vec3 angles, glm::vec3 scale)
     {
@@ -332,7 +332,7 @@ protected:
     }
 };
 
-TEST_F(PhonePictures, LookAsOnTheDesktopAndNeedFewDrawCalls)
+TEST_F(PicturesOnPhone, LookAsOnTheDesktopAndNeedFewDrawCalls)
 {
     AddThing("fritter-stand", {0, -1, 4}, {0, 200, 0}, {1, 1, 1});
     FrameCosts phone, desktop;

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST(Ease, BeginsAndEndsWhereItShould)
+TEST(TweenEase, BeginsAndEndsWhereItShould)
 {
     for (int number = 0; number <= static_cast<int>(EaseType::animationCurve); ++number)
     {

@@ -3,9 +3,9 @@
 
 namespace
 {
-using Modes = WindowTest;
+using GameInputManagerModes = WindowTest;
 
-TEST_F(Modes, HoldAlsoAPlayerWhoComesLater)
+TEST_F(GameInputManagerModes, HoldAlsoAPlayerWhoComesLater)
 {
     World::Destroy(PlayerScript::Instance()->object);
     PlayFrame();
@@ -15,7 +15,7 @@ TEST_F(Modes, HoldAlsoAPlayerWhoComesLater)
     EXPECT_EQ(GetFreedom(), "cursor time");
 }
 
-TEST_F(Modes, LeaveThePlayerHeldForWhomSheWaits)
+TEST_F(GameInputManagerModes, LeaveThePlayerHeldForWhomSheWaits)
 {
     PlayerHold basin;
     {
@@ -31,7 +31,7 @@ TEST_F(Modes, LeaveThePlayerHeldForWhomSheWaits)
     EXPECT_EQ(GetFreedom(), "move look time");
 }
 
-TEST_F(Modes, EndWithAFreePlayer)
+TEST_F(GameInputManagerModes, EndWithAFreePlayer)
 {
     mode->SetInTimelineCutscene(true);
     ui.ShowPopUpWindow({.contents = {{.contentStringID = "stock-full"}}, .lockInputAndPauseGame = true});

@@ -6,7 +6,7 @@
 
 namespace
 {
-class Game : public GameTest
+class GameManagerTest : public GameTest
 {
 protected:
     static GameManager& AddGame() { return *World::AddObject("GameManager")->AddComponent<GameManager>(); }
@@ -29,7 +29,7 @@ struct Waiter : Component
     int beginnings = 0;
 };
 
-TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
+TEST_F(GameManagerTest, TellsWhoWaitsThatTheSceneHasLoaded)
 {
     const Waiter& early = *World::AddObject("early")->AddComponent<Waiter>();
     AddGame();
@@ -40,7 +40,7 @@ TEST_F(Game, TellsWhoWaitsThatTheSceneHasLoaded)
     EXPECT_EQ(late.beginnings, 2);
 }
 
-TEST_F(Game, NeedsNoClock)
+TEST_F(GameManagerTest, NeedsNoClock)
 {
     GameManager& game = AddGame();
     Play(0.1f);
@@ -49,7 +49,7 @@ TEST_F(Game, NeedsNoClock)
     EXPECT_FALSE(DayNightManager::HasInstance());
 }
 
-TEST_F(Game, WritesAmountsWithTheirUnit)
+TEST_F(GameManagerTest, WritesAmountsWithTheirUnit)
 {
     struct Case
     {
@@ -80,7 +80,7 @@ struct Beginner : Component
     void OnStarted() override { EXPECT_FALSE(GameManager::Instance()->isFinishLoading); }
 };
 
-TEST_F(Game, LoadsEachSceneWhenAllInItHaveStarted)
+TEST_F(GameManagerTest, LoadsEachSceneWhenAllInItHaveStarted)
 {
     for (const char* scene : {"MainMenu", "UiGallery"})
     {

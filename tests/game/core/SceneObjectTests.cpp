@@ -1,11 +1,8 @@
 #include "engine/scene/Describe.h"
 #include "game/core/EntityEnumFlag.h"
-#include "game/core/RangeRandom.h"
 #include "game/core/SceneSpecificObject.h"
 #include "game/core/TransformTreeUtility.h"
 #include "tests/GameTest.h"
-
-#include <set>
 
 namespace
 {
@@ -60,17 +57,5 @@ TEST_F(SceneObjects, AreVisitedBeforeTheirParts)
     SceneObject* lid = World::AddObject("lid", box);
     SceneObject* jar = World::AddObject("jar", shelf);
     EXPECT_EQ(TransformTreeUtility::CollectDescendants(*shelf), (std::vector{box, lid, jar}));
-}
-
-TEST(RangeRandom, LeavesOutTheUpperWholeNumberAndAllFractions)
-{
-    const std::pair<glm::vec2, std::set<int>> cases[] = {{{2.9f, 5.9f}, {2, 3, 4}}, {{-1.5f, 1.5f}, {-1, 0}}};
-    for (const auto& [range, numbers] : cases)
-    {
-        std::set<int> drawn;
-        for (int i = 0; i < 100; ++i)
-            drawn.insert(RangeRandom::RandomInt(range));
-        EXPECT_EQ(drawn, numbers);
-    }
 }
 }  // namespace

@@ -19,10 +19,10 @@
 namespace
 {
 /// The canteen while the player is away.
-class AwayFromCanteen : public PlayedGame
+class PassiveIncome : public PlayedGame
 {
 protected:
-    AwayFromCanteen()
+    PassiveIncome()
     {
         World::Instantiate(*World::GetTemplate("PlayableScene"));
         AddStillPlayer();
@@ -39,7 +39,7 @@ protected:
     static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
 };
 
-TEST_F(AwayFromCanteen, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
+TEST_F(PassiveIncome, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
 {
     const struct
     {
@@ -71,7 +71,7 @@ TEST_F(AwayFromCanteen, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
     }
 }
 
-TEST_F(AwayFromCanteen, WhatSheReadsIsWhatSheCanPay)
+TEST_F(PassiveIncome, WhatSheReadsIsWhatSheCanPay)
 {
     for (const float price : {4.0f, 7.0f, 13.0f})
     {
@@ -81,7 +81,7 @@ TEST_F(AwayFromCanteen, WhatSheReadsIsWhatSheCanPay)
     }
 }
 
-TEST_F(AwayFromCanteen, NewsWaitUntilATalkOrAGameIsOver)
+TEST_F(PassiveIncome, NewsWaitUntilATalkOrAGameIsOver)
 {
     const auto hasNews = [this]
     {
@@ -107,7 +107,7 @@ TEST_F(AwayFromCanteen, NewsWaitUntilATalkOrAGameIsOver)
     }
 }
 
-TEST_F(AwayFromCanteen, NothingIsSoldAtNightOrBehindClosedDoors)
+TEST_F(PassiveIncome, NothingIsSoldAtNightOrBehindClosedDoors)
 {
     StandSaveData& stand = RecordOf("stand-gorengan");
     stand = {"stand-gorengan", 0, 40, true, 300, 5};
@@ -123,7 +123,7 @@ TEST_F(AwayFromCanteen, NothingIsSoldAtNightOrBehindClosedDoors)
     EXPECT_LT(stand.stockAmount, 40);
 }
 
-TEST_F(AwayFromCanteen, QuestsOpenStandsAndBringStaff)
+TEST_F(PassiveIncome, QuestsOpenStandsAndBringStaff)
 {
     const auto all = std::distance(std::filesystem::directory_iterator("data/stands"), {});
     EXPECT_EQ(OfflineDataManager::Instance()->standsDataList.size(), all);

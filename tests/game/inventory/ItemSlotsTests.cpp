@@ -8,10 +8,10 @@ namespace
 {
 using enum InventoryContainer;
 
-class Bags : public GameTest
+class ItemSlotsTest : public GameTest
 {
 protected:
-    Bags()
+    ItemSlotsTest()
     {
         bag.OnChanged.Add(&bag, [this](int slot, ItemSource) { changes += std::to_string(slot) + ' '; });
     }
@@ -35,7 +35,7 @@ protected:
     std::string changes;
 };
 
-TEST_F(Bags, TakeWhatFindsRoomAndGiveWhatIsThere)
+TEST_F(ItemSlotsTest, TakeWhatFindsRoomAndGiveWhatIsThere)
 {
     bag.SetItem(1, &ball, "", ItemSource::System);
     changes.clear();
@@ -54,7 +54,7 @@ TEST_F(Bags, TakeWhatFindsRoomAndGiveWhatIsThere)
     EXPECT_EQ(bag.GetItemStock("item-ball"), 2);
 }
 
-TEST_F(Bags, LetThingsChangePlacesOnlyWhereTheyMayLie)
+TEST_F(ItemSlotsTest, LetThingsChangePlacesOnlyWhereTheyMayLie)
 {
     const struct
     {
@@ -91,7 +91,7 @@ TEST_F(Bags, LetThingsChangePlacesOnlyWhereTheyMayLie)
     EXPECT_EQ(Read(bag), "chair . . . .");
 }
 
-TEST_F(Bags, AreSortedPageByPage)
+TEST_F(ItemSlotsTest, AreSortedPageByPage)
 {
     BuildItem jar, stone;
     jar.itemID = "a-jar";
@@ -138,7 +138,7 @@ TEST_F(Bags, AreSortedPageByPage)
     }
 }
 
-TEST_F(Bags, AreSavedWithoutWhatNobodyKnows)
+TEST_F(ItemSlotsTest, AreSavedWithoutWhatNobodyKnows)
 {
     bag.SetItem(3, &chair, "red", ItemSource::System);
     std::vector<ItemDataWithPropertiesSaveData> saved = bag.SaveListItem();

@@ -20,10 +20,10 @@ TEST(FishingBarRules, JudgeByTheDistanceToTheMiddleOfTheZone)
 namespace
 {
 /// The bar of the game, and somebody who plays it.
-class FishFight : public GameTest
+class FishingBarFight : public GameTest
 {
 protected:
-    FishFight()
+    FishingBarFight()
     {
         SceneObject* const display = World::Instantiate(*World::GetTemplate("minigames/FishingDisplay"));
         display->SetActive(true);
@@ -64,7 +64,7 @@ private:
     std::mt19937 chance{1};
 };
 
-TEST_F(FishFight, IsLostByWhoeverOnlyWatches)
+TEST_F(FishingBarFight, IsLostByWhoeverOnlyWatches)
 {
     bar->InitializeBar(ItemRarity::Common);
     EXPECT_EQ(bar->GetCatch(), 0.5f);
@@ -75,7 +75,7 @@ TEST_F(FishFight, IsLostByWhoeverOnlyWatches)
     EXPECT_EQ(bar->GetCatch(), 0);
 }
 
-TEST_F(FishFight, IsWonBySkill)
+TEST_F(FishingBarFight, IsWonBySkill)
 {
     constexpr float skilled = 0.04f, beginner = 0.16f, careless = 0.5f;  // seconds
     EXPECT_GE(CountWins(ItemRarity::Common, beginner), 8);

@@ -12,10 +12,10 @@
 namespace
 {
 /// A floor with two chairs, for people who have a break.
-class Break : public GameTest
+class Strollers : public GameTest
 {
 protected:
-    Break()
+    Strollers()
     {
         World::AddObject("Floor")->AddComponent<BoxCollider>()->SetSize({12, 1, 12}, {0, -0.5f, 0});
         for (const float x : {-2.0f, 2.0f})
@@ -44,7 +44,7 @@ protected:
     std::vector<NpcMovement*> people;
 };
 
-TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
+TEST_F(Strollers, PeopleSitDownWalkOnAndNeverShareAChair)
 {
     int mostSitting = 0;
     int timesSat = 0;
@@ -59,7 +59,7 @@ TEST_F(Break, PeopleSitDownWalkOnAndNeverShareAChair)
     EXPECT_GT(timesSat, 3);  // they stand up again
 }
 
-TEST_F(Break, NobodyStaysBesideWhoeverCallsThePlayer)
+TEST_F(Strollers, NobodyStaysBesideWhoeverCallsThePlayer)
 {
     Play(20);
     SceneObject& caller =
@@ -78,7 +78,7 @@ TEST_F(Break, NobodyStaysBesideWhoeverCallsThePlayer)
     EXPECT_LT(secondsNear, 5);
 }
 
-TEST_F(Break, NobodyIsInThePictureOfATalkOrAppearsBeforeHerEyesAfterwards)
+TEST_F(Strollers, NobodyIsInThePictureOfATalkOrAppearsBeforeHerEyesAfterwards)
 {
     const Placing place{.position = glm::vec3(0, 1, 4.5f), .rotation = RotationOf({0, 180, 0})};
     SceneObject* const eyes = World::AddObject("Eyes");
@@ -108,7 +108,7 @@ TEST_F(Break, NobodyIsInThePictureOfATalkOrAppearsBeforeHerEyesAfterwards)
     EXPECT_GT(hidden, 5);
 }
 
-TEST_F(Break, NobodySitsOnAChairThatDoesNotStandWell)
+TEST_F(Strollers, NobodySitsOnAChairThatDoesNotStandWell)
 {
     const struct
     {
@@ -131,7 +131,7 @@ TEST_F(Break, NobodySitsOnAChairThatDoesNotStandWell)
     }
 }
 
-TEST_F(Break, WhoseChairFallsOverGetsUp)
+TEST_F(Strollers, WhoseChairFallsOverGetsUp)
 {
     while (CountSitting() == 0)
         Play(1);
@@ -141,7 +141,7 @@ TEST_F(Break, WhoseChairFallsOverGetsUp)
     EXPECT_EQ(CountSitting(), 0);
 }
 
-TEST_F(Break, WhoLosesTheChairGetsUp)
+TEST_F(Strollers, WhoLosesTheChairGetsUp)
 {
     while (CountSitting() == 0)
         Play(1);
@@ -157,7 +157,7 @@ TEST_F(Break, WhoLosesTheChairGetsUp)
         EXPECT_GT(glm::distance(people[i]->object->GetPosition(), places[i]), 0.1f);
 }
 
-TEST_F(Break, WhoLeavesFreesTheChair)
+TEST_F(Strollers, WhoLeavesFreesTheChair)
 {
     for (int seconds = 0; seconds < 120 && CountSitting() == 0; ++seconds)
         Play(1);

@@ -29,10 +29,10 @@ std::set<const Pedestrian*> GetPeople()
 }
 
 /// A way of 20 metres, with a place to stop in the middle.
-class Way : public GameTest
+class CrowdWay : public GameTest
 {
 protected:
-    Way()
+    CrowdWay()
     {
         World::AddObject("Floor")->AddComponent<BoxCollider>()->SetSize({30, 1, 10}, {10, -0.5f, 0});
         World::AddObject("Pools")->AddComponent<ObjectPoolManager>()->RegisterPool(
@@ -70,7 +70,7 @@ protected:
     Waypoint* stop = nullptr;
 };
 
-TEST_F(Way, OnePersonAtATimeStops)
+TEST_F(CrowdWay, OnePersonAtATimeStops)
 {
     const NpcMovement& first = Send();
     Play(2);
@@ -83,7 +83,7 @@ TEST_F(Way, OnePersonAtATimeStops)
     EXPECT_TRUE(Stops(Send(), 40));
 }
 
-TEST_F(Way, WhoVanishesKeepsNoPlace)
+TEST_F(CrowdWay, WhoVanishesKeepsNoPlace)
 {
     NpcMovement& person = Send();
     Play(2);
@@ -92,13 +92,13 @@ TEST_F(Way, WhoVanishesKeepsNoPlace)
     EXPECT_TRUE(Stops(Send(), 40));  // the same object, on a new way
 }
 
-TEST_F(Way, NobodyStopsBeforeAClosedStall)
+TEST_F(CrowdWay, NobodyStopsBeforeAClosedStall)
 {
     stop->isSkipIdlePos = true;
     EXPECT_FALSE(Stops(Send(), 40));
 }
 
-TEST_F(Way, LeadsPastThingsThatMakeWhoeverIsNearCheer)
+TEST_F(CrowdWay, LeadsPastThingsThatMakeWhoeverIsNearCheer)
 {
     Animator& passerBy = *Send().object->GetComponent<Animator>();
     Contagious& cheers = *World::AddObject("Cheers")->AddComponent<Contagious>();
@@ -113,7 +113,7 @@ TEST_F(Way, LeadsPastThingsThatMakeWhoeverIsNearCheer)
     EXPECT_NE(getGestureAfter(13), before);
 }
 
-TEST_F(Way, NobodyWalksIntoThePictureOfATalk)
+TEST_F(CrowdWay, NobodyWalksIntoThePictureOfATalk)
 {
     stop->isSkipIdlePos = true;
     SceneObject* const view = World::AddObject("View");
@@ -191,9 +191,9 @@ TEST_P(CrowdedTown, FiveMinutesPass)
 
 INSTANTIATE_TEST_SUITE_P(, CrowdedTown, testing::Values("Street", "City"), [](const auto& info) { return info.param; });
 
-using EmptyTown = GameTest;
+using CrowdFreeTown = GameTest;
 
-TEST_F(EmptyTown, IsThereForThoseWhoWantItSimple)
+TEST_F(CrowdFreeTown, IsThereForThoseWhoWantItSimple)
 {
     LoadScene("Street");
     Play(1);

@@ -11,7 +11,7 @@
 
 namespace
 {
-class Sounds : public GameTest
+class AudioManagerSounds : public GameTest
 {
 protected:
     /// How loud a tune is; 1 = as its record says, 0 = not to be heard.
@@ -32,7 +32,7 @@ protected:
     AudioManager& audio = *AudioManager::Instance();
 };
 
-TEST_F(Sounds, AreAsLoudAsThePlayerWants)
+TEST_F(AudioManagerSounds, AreAsLoudAsThePlayerWants)
 {
     struct Case
     {
@@ -51,7 +51,7 @@ TEST_F(Sounds, AreAsLoudAsThePlayerWants)
     }
 }
 
-TEST_F(Sounds, AreFoundByTheirNames)
+TEST_F(AudioManagerSounds, AreFoundByTheirNames)
 {
     const LogCatcher log;
     audio.PlaySFX("click");
@@ -63,7 +63,7 @@ TEST_F(Sounds, AreFoundByTheirNames)
     EXPECT_EQ(log.lines, std::vector<std::string>{"Can't find SFX AudioData with name klick"});
 }
 
-TEST_F(Sounds, OfOneNameCanDiffer)
+TEST_F(AudioManagerSounds, OfOneNameCanDiffer)
 {
     std::unique_ptr<AudioData> steps;
     FromJson(steps, R"({ "class": "AudioDataRandomClip", "SoundClips": ["Place", "Papan"],
@@ -83,9 +83,9 @@ TEST_F(Sounds, OfOneNameCanDiffer)
     EXPECT_EQ(pitches, std::set<float>{1.2f});
 }
 
-using BackgroundMusic = Sounds;
+using AudioManagerMusic = AudioManagerSounds;
 
-TEST_F(BackgroundMusic, FadesFromOneTrackToTheNext)
+TEST_F(AudioManagerMusic, FadesFromOneTrackToTheNext)
 {
     PlayBGM("Day BGM");
     EXPECT_EQ(VolumeOf("Day BGM"), 1);
@@ -104,7 +104,7 @@ TEST_F(BackgroundMusic, FadesFromOneTrackToTheNext)
     }
 }
 
-TEST_F(BackgroundMusic, ChangesAgainFromWhatIsHeard)
+TEST_F(AudioManagerMusic, ChangesAgainFromWhatIsHeard)
 {
     PlayBGM("Day BGM");
     PlayBGM("Night BGM");
@@ -118,7 +118,7 @@ TEST_F(BackgroundMusic, ChangesAgainFromWhatIsHeard)
     EXPECT_NEAR(VolumeOf("bgmwin"), 0.5f, 0.03f);  // at once, for the theme has not been heard yet
 }
 
-TEST_F(BackgroundMusic, PausesAndGoesOn)
+TEST_F(AudioManagerMusic, PausesAndGoesOn)
 {
     PlayBGM("Day BGM");
     audio.PauseBGM();
@@ -134,7 +134,7 @@ TEST_F(BackgroundMusic, PausesAndGoesOn)
     EXPECT_EQ(VolumeOf("Night BGM"), 1);
 }
 
-TEST_F(BackgroundMusic, WaitsForTheSoundThatEndsLast)
+TEST_F(AudioManagerMusic, WaitsForTheSoundThatEndsLast)
 {
     PlayBGM("Day BGM");
     struct Case
@@ -155,11 +155,11 @@ TEST_F(BackgroundMusic, WaitsForTheSoundThatEndsLast)
 }
 
 /// Only a sound card does not wait for a tune to be made.
-class MusicOnACard : public BackgroundMusic
+class AudioManagerMusicOnACard : public AudioManagerMusic
 {
 protected:
-    MusicOnACard() { Open("dummy"); }
-    ~MusicOnACard() override { Open("no such driver"); }
+    AudioManagerMusicOnACard() { Open("dummy"); }
+    ~AudioManagerMusicOnACard() override { Open("no such driver"); }
 
     static void Open(const char* driver)
     {
@@ -168,7 +168,7 @@ protected:
     }
 };
 
-TEST_F(MusicOnACard, GoesOnUntilTheNextTrackIsReady)
+TEST_F(AudioManagerMusicOnACard, GoesOnUntilTheNextTrackIsReady)
 {
     PlayBGM("Day BGM");
     while (VolumeOf("Day BGM") == 0)
@@ -181,7 +181,7 @@ TEST_F(MusicOnACard, GoesOnUntilTheNextTrackIsReady)
     EXPECT_NEAR(VolumeOf("Night BGM"), 0.5f, 0.05f);
 }
 
-TEST_F(BackgroundMusic, IsStartedByData)
+TEST_F(AudioManagerMusic, IsStartedByData)
 {
     Event<> begun;
     const auto read = [&]

@@ -34,7 +34,9 @@ protected:
     }
 };
 
-TEST_F(WindowTest, HasNoCheatsUnlessTheProgramBringsThem)
+using CheatFreeGame = WindowTest;
+
+TEST_F(CheatFreeGame, HasNoCheatsUnlessTheProgramBringsThem)
 {
     player.Press("F2");
     Wait();

@@ -54,10 +54,10 @@ TEST_F(Platforms, TurnWithoutGoingAnywhere)
     EXPECT_EQ(carousel->GetPosition(), glm::vec3(1, 2, 3));
 }
 
-class Pushes : public PhysicsTest
+class PlatformPushes : public PhysicsTest
 {
 protected:
-    Pushes()
+    PlatformPushes()
     {
         SceneObject* mat = AddBox("mat", {0, 0, 0});
         mat->SetAngles({0, 90, 0});
@@ -86,7 +86,7 @@ protected:
     int told = 0;
 };
 
-TEST_F(Pushes, ComeOnceWithEachEntry)
+TEST_F(PlatformPushes, ComeOnceWithEachEntry)
 {
     EXPECT_NEAR(Enter({0, 0, 0}, 0.3f).x, 0.5f, 0.001f);
     EXPECT_EQ(told, 1);
@@ -99,7 +99,7 @@ TEST_F(Pushes, ComeOnceWithEachEntry)
     EXPECT_EQ(told, 2);  // they are for the player only
 }
 
-TEST_F(Pushes, GrowWhileSheStaysInside)
+TEST_F(PlatformPushes, GrowWhileSheStaysInside)
 {
     platform->mode = PushKind::Acceleration;
     platform->continuous = true;
@@ -110,7 +110,7 @@ TEST_F(Pushes, GrowWhileSheStaysInside)
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(Pushes, MayHelpOnlyWhoGoesTheirWay)
+TEST_F(PlatformPushes, MayHelpOnlyWhoGoesTheirWay)
 {
     struct Case
     {

@@ -5,7 +5,7 @@
 
 namespace
 {
-class Switches : public GameTest
+class Switchers : public GameTest
 {
 protected:
     Switcher& Add(const std::string& json)
@@ -32,7 +32,7 @@ protected:
     std::string told;
 };
 
-TEST_F(Switches, TellAMomentAfterEachUse)
+TEST_F(Switchers, TellAMomentAfterEachUse)
 {
     Switcher& light = Add(R"({"type": "OnOff"})");
     EXPECT_EQ(Use(light, 0.2f), "");
@@ -43,14 +43,14 @@ TEST_F(Switches, TellAMomentAfterEachUse)
     EXPECT_EQ(Use(light, 1.1f), "1 on ");
 }
 
-TEST_F(Switches, MayOnlyGoOn)
+TEST_F(Switchers, MayOnlyGoOn)
 {
     Switcher& bell = Add("{}");
     EXPECT_EQ(Use(bell, 1.1f), "1 on ");
     EXPECT_EQ(Use(bell, 1.1f), "1 on ");
 }
 
-TEST_F(Switches, MayWorkOnceAndShowNoPromptAfterwards)
+TEST_F(Switchers, MayWorkOnceAndShowNoPromptAfterwards)
 {
     Switcher& lever = Add(R"({"disableOnSwitch": true})");
     EXPECT_TRUE(lever.object->GetComponent<TriggerEventBaseClass>()->IsEnabled());
@@ -59,7 +59,7 @@ TEST_F(Switches, MayWorkOnceAndShowNoPromptAfterwards)
     EXPECT_FALSE(lever.object->GetComponent<TriggerEventBaseClass>()->IsEnabled());
 }
 
-TEST_F(Switches, MayTellHowTheyBegin)
+TEST_F(Switchers, MayTellHowTheyBegin)
 {
     Add(R"({"type": "OnOff", "initialEvents": true})");
     EXPECT_EQ(told, "0 off ");

@@ -7,7 +7,7 @@ namespace
 {
 using CurrencyFormat::FormatCurrency;
 
-TEST(Amounts, AreWrittenInFullOrShort)
+TEST(CurrencyFormatAmounts, AreWrittenInFullOrShort)
 {
     struct Case
     {
@@ -37,7 +37,7 @@ TEST(Amounts, AreWrittenInFullOrShort)
     }
 }
 
-TEST(Times, HaveHoursOnlyIfThereAreAny)
+TEST(CurrencyFormatTimes, HaveHoursOnlyIfThereAreAny)
 {
     struct Case
     {
@@ -49,18 +49,18 @@ TEST(Times, HaveHoursOnlyIfThereAreAny)
         EXPECT_EQ(CurrencyFormat::FormatTime(seconds), written);
 }
 
-class Units : public GameTest
+class CurrencyFormatUnits : public GameTest
 {
 };
 
-TEST_F(Units, AreThoseOfTheCurrency)
+TEST_F(CurrencyFormatUnits, AreThoseOfTheCurrency)
 {
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Lp, /*abbreviate*/ false), "Lp 1.500");
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Crystal, /*abbreviate*/ false), "1.500 Crystals");
     EXPECT_EQ(FormatCurrency(1500, CurrencyType::Ticket, /*abbreviate*/ false), "1.500");
 }
 
-TEST_F(Units, HaveTheDecimalSignOfTheLanguage)
+TEST_F(CurrencyFormatUnits, HaveTheDecimalSignOfTheLanguage)
 {
     EXPECT_EQ(CurrencyFormat::FormatDecimal(1.2f), "1.2");
     OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);

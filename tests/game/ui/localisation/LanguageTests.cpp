@@ -9,10 +9,10 @@
 
 namespace
 {
-class Texts : public GameTest
+class LanguageTexts : public GameTest
 {
 protected:
-    Texts()
+    LanguageTexts()
     {
         OfflineDataManager::Instance();
         PlayFrame();
@@ -26,7 +26,7 @@ protected:
     static void Speak(Language language) { OfflineDataManager::Instance()->SetLanguageUsed(language); }
 };
 
-TEST_F(Texts, AreInTheLanguageOfThePlayer)
+TEST_F(LanguageTexts, AreInTheLanguageOfThePlayer)
 {
     EXPECT_EQ(
         ReadTable(R"({
@@ -56,7 +56,7 @@ TEST_F(Texts, AreInTheLanguageOfThePlayer)
     EXPECT_EQ(log.lines, std::vector<std::string>{"there is no text Egg"});
 }
 
-TEST_F(Texts, AreShownWithTheirValues)
+TEST_F(LanguageTexts, AreShownWithTheirValues)
 {
     ReadTable(R"({"All": [{
         "StringID": "trade",
@@ -83,7 +83,7 @@ TEST_F(Texts, AreShownWithTheirValues)
     EXPECT_EQ(label.text, "of its own");
 }
 
-TEST_F(Texts, ThatDataNamesAreThere)
+TEST_F(LanguageTexts, ThatDataNamesAreThere)
 {
     ReadTable(R"({"All": [{ "StringID": "egg", "English": "Egg", "Indonesia": "Telur" }]})");
     std::vector<TextID> ids;
@@ -91,7 +91,7 @@ TEST_F(Texts, ThatDataNamesAreThere)
               std::vector<std::string>{"json: 2 finds no text \"eg\""});
 }
 
-TEST_F(Texts, ThatArePaintedChangeAsObjects)
+TEST_F(LanguageTexts, ThatArePaintedChangeAsObjects)
 {
     const SceneObject* const english = World::AddObject("OPEN");
     const SceneObject* const indonesian = World::AddObject("BUKA");

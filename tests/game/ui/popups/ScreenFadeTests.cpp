@@ -8,7 +8,7 @@
 
 namespace
 {
-class Fades : public WindowTest
+class ScreenFades : public WindowTest
 {
 protected:
     /// 0 = nothing of it can be seen.
@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(Fades, GiveWayToTheNextOne)
+TEST_F(ScreenFades, GiveWayToTheNextOne)
 {
     using Fade = void (UIUtilityManager::*)(const ScreenFade::Settings&);
     const Fade in = &UIUtilityManager::FadeInTransition, out = &UIUtilityManager::FadeOutTransition,
@@ -76,7 +76,7 @@ TEST_F(Fades, GiveWayToTheNextOne)
     }
 }
 
-TEST_F(Fades, GoOnWithTheOneThatBeginsInTheDark)
+TEST_F(ScreenFades, GoOnWithTheOneThatBeginsInTheDark)
 {
     ScreenFade::Settings fade = NoteFade("1");
     fade.onFadeInDone = {&ui, [this] { ui.FadeInTransition(NoteFade("2")); }};
@@ -86,7 +86,7 @@ TEST_F(Fades, GoOnWithTheOneThatBeginsInTheDark)
     EXPECT_EQ(GetBlack(), 1);
 }
 
-TEST_F(Fades, HideNoQuestion)
+TEST_F(ScreenFades, HideNoQuestion)
 {
     ui.FadeInTransition({});
     Play(1);
@@ -96,7 +96,7 @@ TEST_F(Fades, HideNoQuestion)
     EXPECT_EQ(notes, "no ");
 }
 
-TEST_F(Fades, BringBackWhoHasLeftTheWorld)
+TEST_F(ScreenFades, BringBackWhoHasLeftTheWorld)
 {
     World::AddObject("home")->SetPosition({30, 5, 0});
     SceneObject* const abyss = World::AddObject("abyss");
@@ -116,7 +116,7 @@ TEST_F(Fades, BringBackWhoHasLeftTheWorld)
     }
 }
 
-TEST_F(Fades, LeaveNobodyInTheDarkWhenTheSceneChanges)
+TEST_F(ScreenFades, LeaveNobodyInTheDarkWhenTheSceneChanges)
 {
     PlayerScript::Instance()->SetPlayerCanMove(false);
     ui.FadeInTransition({});

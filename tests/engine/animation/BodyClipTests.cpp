@@ -11,7 +11,7 @@ TEST(BodyClips, LoopsEndAsTheyBegin)
                 << name << ' ' << i;
 }
 
-TEST(Tracks, HaveAValueWhereARoundEndsAndTheNextBegins)
+TEST(BodyClipTracks, HaveAValueWhereARoundEndsAndTheNextBegins)
 {
     constexpr float length = 1.9f;
     const Track track{{{0, glm::vec3(1)}, {1, glm::vec3(2)}, {length, glm::vec3(1)}}};

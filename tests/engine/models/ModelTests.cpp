@@ -19,7 +19,7 @@ static std::vector<std::string> FaultsIn(const std::string& recipes, const std::
         });
 }
 
-TEST(Recipes, ReportEachFaultWithItsPlace)
+TEST(ModelRecipes, ReportEachFaultWithItsPlace)
 {
     const struct
     {
@@ -53,7 +53,7 @@ TEST(Recipes, ReportEachFaultWithItsPlace)
 }
 
 /// Which file comes first is up to the disk.
-TEST(Recipes, AreNotContradictedByAnotherFile)
+TEST(ModelRecipes, AreNotContradictedByAnotherFile)
 {
     const std::vector<std::string> expected = {"tables.json: slots/main is the second usual choice for that slot",
                                                "tables.json: recipes/leg is the second recipe of that name"};
@@ -83,7 +83,7 @@ TEST(ModelView, ReportsLooksThatNobodyKnows)
     }
 }
 
-TEST(Recipes, WithoutMeasureMakeNoTriangles)
+TEST(ModelRecipes, WithoutMeasureMakeNoTriangles)
 {
     PaintWords words;
     for (const char* line : {R"({"box": [1e9, 1, 1]})", R"({"rod": [0, 0]})", R"({"bow": [[0, 0, 0], [1e30, 0, 0]]})",
@@ -97,7 +97,7 @@ TEST(Recipes, WithoutMeasureMakeNoTriangles)
 }
 
 /// What is pressed onto folds would float or sink in if the two had different ideas of them.
-TEST(Folds, AreWhereTheMeshHasThem)
+TEST(ModelFolds, AreWhereTheMeshHasThem)
 {
     for (const char* line : {R"({"box": [0.4, 0.4, 0.3], "round": 0.15, "edge": 0.01, "folds": [3, 0.02]})",
                              R"({"box": [0.4, 0.3, 0.2], "round": 0.05, "top": [0.7, 0.5], "folds": [2, 0.01]})"})
@@ -114,7 +114,7 @@ TEST(Folds, AreWhereTheMeshHasThem)
     }
 }
 
-TEST(Recipes, PressThingsOntoEitherSide)
+TEST(ModelRecipes, PressThingsOntoEitherSide)
 {
     const char* recipe = R"([{"box": [1, 1, 1]}, {"ball": [0.1, 0.1, 0.1], "face": [0.2, 0.5]},
                              {"ball": [0.1, 0.1, 0.1], "back": [0.2, 0.5]}, {"sticker": [0.1, 0.1], "back": [0, 0.5]}])";
@@ -129,7 +129,7 @@ TEST(Recipes, PressThingsOntoEitherSide)
 }
 
 /// Flags would leave their rope, and the rope its posts.
-TEST(Recipes, SwayAsOneThing)
+TEST(ModelRecipes, SwayAsOneThing)
 {
     const char* recipe = R"([{"bow": [[-2, 0, 0], [0, -0.5, 0], [2, 0, 0]], "thick": 0.02},
                              {"box": [0.3, 0.5, 0.01], "at": [0, -1, 0]}, {"lamp": 0, "at": [0, -1, 0]},
@@ -166,7 +166,7 @@ TEST(Models, LeaveOutWhatNobodySees)
     EXPECT_LT(countTriangles(halfOut, true), both);
 }
 
-TEST(Paints, ThatLeadToThemselvesAreSeenAtOnce)
+TEST(ModelPaints, ThatLeadToThemselvesAreSeenAtOnce)
 {
     const PaintBook paints;
     const Paint pink = paints.Mix("nobody knows it");

@@ -111,11 +111,11 @@ TEST_F(TownEvents, TimeUntilTheNextOneStandsStillUnlessTheyCanCome)
 }
 
 /// Everybody on the lists has all that they need.
-class EventContent : public PlayedGame
+class TownEventContent : public PlayedGame
 {
 };
 
-TEST_F(EventContent, HasNoFaults)
+TEST_F(TownEventContent, HasNoFaults)
 {
     for (const char* scene : {"Canteen", "School", "Street", "Village"})
         for (const std::string& fault : FaultsOf(
@@ -127,7 +127,7 @@ TEST_F(EventContent, HasNoFaults)
             ADD_FAILURE() << scene << ": " << fault;
 }
 
-class EventGroups : public GameTest
+class TownEventGroups : public GameTest
 {
 protected:
     struct Event : EventBaseClass
@@ -137,7 +137,7 @@ protected:
     template <class Kind = Event> static EventBaseClass* Add() { return World::AddObject("")->AddComponent<Kind>(); }
 };
 
-TEST_F(EventGroups, DrawAsOftenAsTheirEventsSay)
+TEST_F(TownEventGroups, DrawAsOftenAsTheirEventsSay)
 {
     EventBaseClass *const often = Add(), *const seldom = Add();
     const EventGroup group{.eventList = {{often, 50, 10}, {seldom, 20}}};
@@ -149,7 +149,7 @@ TEST_F(EventGroups, DrawAsOftenAsTheirEventsSay)
     EXPECT_EQ(group.PickEvent(11), seldom);
 }
 
-TEST_F(EventGroups, HardlyEverBringTheSameOneAgain)
+TEST_F(TownEventGroups, HardlyEverBringTheSameOneAgain)
 {
     EventBaseClass *const last = Add(), *const next = Add();
     last->eventID = "last";
@@ -164,7 +164,7 @@ TEST_F(EventGroups, HardlyEverBringTheSameOneAgain)
     EXPECT_GT(countLast({.eventList = {{last, 50}}, .lastVisitor = "last"}), 60);  // there is nobody else
 }
 
-TEST_F(EventGroups, LeaveOutWhatWouldBlockThem)
+TEST_F(TownEventGroups, LeaveOutWhatWouldBlockThem)
 {
     EventBaseClass *const fine = Add(), *const withoutPeople = Add<EventBaseClass>();
     std::vector<EventGroup> groups(2);

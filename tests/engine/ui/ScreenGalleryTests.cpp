@@ -2,8 +2,10 @@
 #include "engine/ui/pieces/Slider.h"
 #include "tests/engine/ui/ScreenUse.h"
 
+using ScreenGallery = ScreenUse;
+
 /// Data alone makes a screen that works.
-TEST_F(ScreenUse, AGalleryFromDataWorksWhileTheGameStandsStill)
+TEST_F(ScreenGallery, AGalleryFromDataWorksWhileTheGameStandsStill)
 {
     LoadScene("UiGallery");
     Play(0.5f);
