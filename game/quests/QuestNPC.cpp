@@ -23,19 +23,21 @@ DESCRIBE(QuestNPC)
 void Describe(Description& description, QuestChain& chain)
 {
     Describe(description, static_cast<std::vector<QuestNPC>&>(chain));
-    const auto nameAfter = [](const QuestNPC& quest, TextID& text, const char* what)
+    const auto fillIn = [](std::string& text, const std::string& usual)
     {
         if (text.empty())
-            text = quest.QuestID + what;
+            text = usual;
     };
     for (std::size_t i = 0; i < chain.size(); ++i)
     {
         QuestNPC& quest = chain[i];
-        nameAfter(quest, quest.questNameStringID, "-name");
-        nameAfter(quest, quest.questDescStringID, "-desc");
-        nameAfter(quest, quest.QuestPopUpTextID, "-step");
-        if (quest.NextQuestID.empty() && i + 1 < chain.size())
-            quest.NextQuestID = chain[i + 1].QuestID;
+        fillIn(quest.questNameStringID, quest.QuestID + "-name");
+        fillIn(quest.questDescStringID, quest.QuestID + "-desc");
+        fillIn(quest.QuestPopUpTextID, quest.QuestID + "-step");
+        fillIn(quest.NextQuestID, i + 1 < chain.size() ? chain[i + 1].QuestID : "");
+        quest.isMarkable |= !quest.sceneLocation.name.empty();
+        quest.questType = chain.front().questType;
+        quest.minLevelRequirement = std::max(quest.minLevelRequirement, chain.front().minLevelRequirement);
     }
 }
 

@@ -79,7 +79,7 @@ struct QuestNPC
     void UnlockCompletionAchievement() const;  // of the platform, if it has one for the quest
 };
 
-/// Quests that follow each other: one file. Their texts are named after them.
+/// Quests that follow each other: one file. What they do not say is as usual, or as in the first one.
 struct QuestChain : std::vector<QuestNPC>
 {
 };

@@ -73,6 +73,11 @@ protected:
         for (const auto& file : std::filesystem::directory_iterator("data/templates/stories"))
         {
             const Story story(file.path());
+            if (!story.root->GetComponent<BaseStorySceneInstance>() || !story.root->GetComponent<QuestDialogScript>())
+            {
+                ADD_FAILURE() << story.file << " needs both a BaseStorySceneInstance and a QuestDialogScript";
+                continue;
+            }
             chains[story.GetDirector().storyID].stories.push_back(story);
         }
     }
@@ -222,7 +227,10 @@ TEST_F(StoryContent, FitsTogether)
             CheckCalls(story, story.gagsFile);
             CheckGags(story);
         }
-        for (const QuestNPC& quest : *LoadAsset<QuestChain>(file))
+        const QuestChain& quests = *LoadAsset<QuestChain>(file);
+        EXPECT_TRUE(quests.front().isMarkable)
+            << file << ": the first quest has a \"sceneLocation\", or nobody finds it";
+        for (const QuestNPC& quest : quests)
         {
             CheckQuest(chain, quest);
             for (const char* moment : {"-start", "-finish"})
