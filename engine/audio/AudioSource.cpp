@@ -47,11 +47,11 @@ void AudioSource::PlayOneShotScaled(const SoundName& name, float volumeScale)
     oneShots.push_back(Audio::Start(name, settings));
 }
 
-TweenId AudioSource::FadeVolume(float goal, const TweenCourse& course)
+void AudioSource::FadeVolume(float goal, const TweenCourse& course)
 {
     TweenCourse inRealTime = course;
     inRealTime.isRealTime = true;
-    return TweenValue<float>(
+    TweenValue<float>(
         this, inRealTime, [this] { return volume; }, goal, [this](float newVolume) { volume = newVolume; });
 }
 

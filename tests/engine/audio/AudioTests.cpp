@@ -155,13 +155,12 @@ TEST_F(Hearing, TheGameCanPauseWhileScreensGoOn)
     street->pausesWithGame = true;
     screen->Play();
     street->Play();
-    Time::scale = 0;
     Play(0.2f);
-    Audio::PauseGame();
+    Time::scale = 0;
     Play(0.2f);
     EXPECT_NEAR(screen->GetTime(), 0.4f, 0.01f);
     EXPECT_NEAR(street->GetTime(), 0.2f, 0.01f);
-    Audio::ResumeGame();
+    Time::scale = 1;
     Play(0.2f);
     EXPECT_NEAR(street->GetTime(), 0.4f, 0.01f);
 }
