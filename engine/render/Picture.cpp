@@ -308,14 +308,6 @@ float Picture::GetWidthToHeight() { return widthToHeight; }
 
 const FrameCosts& Picture::GetCosts() { return studio->costs; }
 
-std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
-{
-    OpenStudio();
-    const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target, /*canWait*/ true);
-    return Keep(target.GetPicture());
-}
-
 std::vector<std::uint8_t> Picture::TakeSnapshot(ivec2 size)
 {
     const Camera* const camera = Camera::GetActive();

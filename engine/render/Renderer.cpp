@@ -205,7 +205,7 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
     program.Set("uSideColor", light.side);
     program.Set("uSideDir", normalize(light.openSide));
     program.Set("uEyeLight", light.eye);
-    program.Set("uFog", vec4(light.haze, pass.settings.hasFog ? light.hazeDensity : 0));
+    program.Set("uFog", vec4(light.haze, light.hazeDensity));
     program.Set("uGrade", GradeOf(pass.view, pass.settings));
     program.Set("uShadowMap", ShadowUnit);
     program.Set("uHasSoftShadows", pass.settings.hasSoftShadows ? 1 : 0);
