@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/pieces/Button.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenButtons.h"

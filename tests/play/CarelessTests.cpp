@@ -9,7 +9,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/events/NPCEventBaseClass.h"

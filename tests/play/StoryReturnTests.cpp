@@ -17,7 +17,6 @@
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
-#include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/ComesAlong.h"
 #include "game/story/fights/StoryBoss.h"
@@ -26,7 +25,6 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
-#include <cmath>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
