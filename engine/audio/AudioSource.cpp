@@ -32,7 +32,6 @@ void AudioSource::Pause() { isPaused = true; }
 void AudioSource::Resume() { isPaused = false; }
 
 bool AudioSource::IsPlaying() const { return !isPaused && Audio::GetMixer().Find(voice); }
-float AudioSource::GetLength() const { return Audio::GetLength(clip); }
 float AudioSource::GetTime() const { return Audio::GetMixer().GetSeconds(voice); }
 
 void AudioSource::PlayOneShot(const SoundName& name) { PlayOneShotScaled(name, 1); }

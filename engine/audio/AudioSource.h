@@ -27,9 +27,8 @@ public:
     void Stop();
     void Pause();
     void Resume();
-    bool IsPlaying() const;   // not while it is paused
-    float GetLength() const;  // of the clip, in seconds
-    float GetTime() const;    // how far it is in what plays, in seconds
+    bool IsPlaying() const;  // not while it is paused
+    float GetTime() const;   // how far it is in what plays, in seconds
 
     /// Ends by itself; neither Stop() nor Pause() is meant for it. It is as loud as the source is now.
     void PlayOneShot(const SoundName& name);

@@ -51,7 +51,7 @@ struct Studio
     std::unique_ptr<DrawTexture> Shoot(const FrameList& frame, View view);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
-    Renderer renderer{{}, Picture::GetGlyphs()};
+    Renderer renderer{Picture::GetGlyphs()};
     Collector collector{renderer.Paints()};
     std::unique_ptr<SmoothTarget> world;
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
@@ -348,8 +348,9 @@ unsigned Picture::GetImage(const Camera& camera)
 
 GlyphAtlas& Picture::GetGlyphs()
 {
-    static const RendererSettings fonts;
-    static GlyphAtlas& glyphs = *new GlyphAtlas(fonts.textFont, fonts.pictureFont);  // outlives the last painter
+    constexpr const char* textFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
+    constexpr const char* pictureFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+    static GlyphAtlas& glyphs = *new GlyphAtlas(textFont, pictureFont);  // outlives the last painter
     return glyphs;
 }
 

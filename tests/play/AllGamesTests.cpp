@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -63,7 +64,7 @@ public:
                                {"way to the map", screens.minimap->isInteractive},
                                {"things", nlohmann::json::object()}};
         for (const AudioSource* source : World::FindAll<AudioSource>())
-            if (source->IsPlaying() && source->GetLength() > 15)
+            if (source->IsPlaying() && Audio::GetLength(source->clip) > 15)
                 seen["tunes"].push_back(source->clip);
         for (const auto& object : World::GetObjects())
             Count(*object, "", seen["things"]);

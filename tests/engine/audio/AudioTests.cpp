@@ -96,7 +96,7 @@ TEST_F(Hearing, ASourcePlaysPausesAndGoesOn)
     EXPECT_TRUE(source->IsPlaying());
     source->Play();
     EXPECT_NEAR(source->GetTime(), 0, 0.01f);
-    Play(source->GetLength() - 0.04f);
+    Play(Audio::GetLength(source->clip) - 0.04f);
     EXPECT_TRUE(source->IsPlaying());
     Play(0.06f);
     EXPECT_FALSE(source->IsPlaying());
@@ -197,7 +197,7 @@ TEST_F(Hearing, NothingNoticesThatThereIsNoSoundCard)
     AudioSource* music = AddSource("Day BGM");
     music->Play();
     EXPECT_TRUE(Audio::IsReady("Day BGM"));
-    Play(music->GetLength() - 0.1f);
+    Play(Audio::GetLength(music->clip) - 0.1f);
     EXPECT_TRUE(music->IsPlaying());
     Play(0.2f);
     EXPECT_FALSE(music->IsPlaying());

@@ -35,9 +35,7 @@ TEST(Ease, BeginsAndEndsWhereItShould)
 TEST_F(TweenTest, FollowsACurveThatDataDraws)
 {
     KeyCurve curve;
-    FromJson(
-        curve,
-        R"({"keys": [{}, {"time": 0.5, "value": 2, "slopeAfter": -2}, {"time": 1, "value": 1, "slopeBefore": -2}]})");
+    FromJson(curve, R"({"keys": [{}, {"time": 0.5, "value": 2}, {"time": 1, "value": 1}]})");
     const struct
     {
         float time, value;
