@@ -3,7 +3,6 @@
 
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
-#include <memory>
 #include <string>
 #include <vector>
 
