@@ -17,7 +17,7 @@ public:
     float pitch = 1;  // 2 = an octave higher and twice as fast
     bool loops = false;
     bool playsWhenActive = false;  // from the beginning, each time that the object becomes active
-    bool pausesWithGame = false;   // as all do that others play at a place; music and screens go on
+    bool pausesWithGame = false;   // else it goes on, as music and screens do
 
     float spatialShare = 0;           // 0 = heard everywhere, 1 = from where the object is
     float fullVolumeDistance = 1.5f;  // metres; nearer by it gets no louder
