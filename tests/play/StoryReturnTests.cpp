@@ -17,6 +17,7 @@
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/ComesAlong.h"
 #include "game/story/fights/StoryBoss.h"
@@ -25,6 +26,7 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
