@@ -145,6 +145,21 @@ TEST_F(Playing, AnActionIsHeldByAnyOfItsKeys)
     EXPECT_EQ(StateOf("Submit"), "held ");
 }
 
+TEST_F(Playing, AnActionThatIsResetWaitsForTheNextPress)
+{
+    player.Hold("Escape");
+    PlayFrame();
+    Input::UseUp("Menu");
+    EXPECT_EQ(StateOf("Cancel"), "");
+    EXPECT_EQ(StateOf("Menu"), "pressed performed held ");
+    PlayFrame();
+    EXPECT_EQ(StateOf("Cancel"), "");
+    player.LetGo("Escape");
+    player.Hold("Escape");
+    PlayFrame();
+    EXPECT_EQ(StateOf("Cancel"), "pressed performed held ");
+}
+
 TEST_F(Playing, ButtonsOnTheScreenPressToo)
 {
     Input::SetControl("Touch/Jump", {1, 0});
