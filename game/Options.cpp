@@ -1,7 +1,6 @@
 #include "game/Options.h"
 
 #include <charconv>
-#include <cstdio>
 
 const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Indonesian town.
 

@@ -62,29 +62,11 @@ float Animator::Get(const std::string& parameter)
     return 0;
 }
 
-std::vector<std::string> Animator::GetParameters()
-{
-    std::vector<std::string> names;
-    for (const StatePlayer& layer : GetLayers())
-    {
-        for (const auto& [name, value] : layer.GetMachine().parameters)
-            names.push_back(name);
-        names.insert(names.end(), layer.GetMachine().triggers.begin(), layer.GetMachine().triggers.end());
-    }
-    return names;
-}
-
 void Animator::SetMachine(const AnimatorMachine* machine, std::size_t layer)
 {
     while (GetLayers().size() <= layer)
         layers.emplace_back(nullptr);
     layers[layer].SetMachine(machine);
-}
-
-void Animator::SetLayerWeight(std::size_t layer, float weight)
-{
-    if (layer < GetLayers().size())
-        layers[layer].weight = glm::clamp(weight, 0.0f, 1.0f);
 }
 
 const std::string& Animator::GetState(std::size_t layer)
@@ -145,8 +127,8 @@ void Animator::Advance()
         layer.Advance(seconds, steps, *object, news);
     for (const std::string& moment : news.moments)
         momentReached.Raise(moment);
-    for (const auto& [call, weight] : news.calls)  // last, for they may change what is played
-        call->Call(*object, weight);
+    for (const ClipCall* const call : news.calls)  // last, for they may change what is played
+        call->Call(*object);
 }
 
 void Animator::GoOn()

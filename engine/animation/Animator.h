@@ -18,11 +18,9 @@ public:
     float Get(const std::string& parameter);
     void SetTrigger(const std::string& trigger) { Set(trigger, 1); }  // waits until a change of state uses it up
     void ResetTrigger(const std::string& trigger) { Set(trigger, 0); }
-    std::vector<std::string> GetParameters();
 
-    // Each machine is a layer, which covers those before it as much as its weight says: 0 to 1. At 0 it calls nothing.
+    // Each machine is a layer, which covers those before it.
     void SetMachine(const AnimatorMachine* machine, std::size_t layer = 0);
-    void SetLayerWeight(std::size_t layer, float weight);
     const std::string& GetState(std::size_t layer = 0);
     float GetStateTime(std::size_t layer = 0);  // 1 = its clip has played once, 2 = twice
 
@@ -40,7 +38,7 @@ public:
     std::optional<float> walkingSpeed;  // metres a second; else feet go as fast as the object really moves
     float legLength = 1;                // longer legs take longer steps
 
-    Event<std::string> momentReached;  // "step", "bite": named in data/look/clips.json; a long frame may skip some
+    Event<std::string> momentReached;  // "step", "hit": named in data/look/clips.json; a long frame may skip some
 
     static void GoOn();  // for the loop
 

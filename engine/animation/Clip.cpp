@@ -5,7 +5,6 @@
 #include "engine/scene/Describe.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace
 {
@@ -139,16 +138,15 @@ DESCRIBE(ClipCall)
     };
     if (operation.readArgument)
         description.VisitField("with", &read, readArgument);
-    const bool takesShare = operation.readArgument && **operation.takes == typeid(float);
-    if (*operation.takes && !argument && !takesShare)
+    if (*operation.takes && !argument)
         description.ReportFault("must say \"with\" what to call " + call);
 }
 
-void ClipCall::Call(SceneObject& animated, float share) const
+void ClipCall::Call(SceneObject& animated) const
 {
     SceneObject* const part = FindPart(animated, object);
     Entity* const owner = part ? FindOwner(*part, call) : nullptr;
-    const void* const arguments[] = {argument ? argument.get() : &share};
+    const void* const arguments[] = {argument.get()};
     if (const Operation operation = owner ? FindOperation(*owner, call) : Operation{}; operation.call)
         operation.call(operation.object, arguments);
     else

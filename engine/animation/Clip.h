@@ -23,12 +23,12 @@ struct FieldTrack : Track
 struct ClipCall
 {
     void Describe(Description& description);
-    void Call(SceneObject& animated, float share) const;
+    void Call(SceneObject& animated) const;
 
     float at = 0;
     std::string object;              // as above
     std::string call;                // "Boss.BlowLands"
-    std::shared_ptr<void> argument;  // "with"; without one it takes the clip's share in its state, or nothing
+    std::shared_ptr<void> argument;  // "with"
 };
 
 /// What an Animator can play: a movement of the body, of fields and of objects, with calls at their moments.

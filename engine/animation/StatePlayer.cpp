@@ -232,13 +232,13 @@ void StatePlayer::MoveOn(PlayedClip& played, double seconds, ClipNews& news) con
         played.time = std::min<double>(played.time, clip.length);
 
     const double from = std::exchange(played.called, played.time + Rounding);
-    if (played.wanted == 0 || weight == 0)
+    if (played.wanted == 0)
         return;
     for (double round = clip.isLoop ? std::floor(from / clip.length) : 0; round * clip.length <= played.called; ++round)
     {
         for (const ClipCall& call : clip.calls)
             if (const double at = call.at + round * clip.length; at > from && at <= played.called)
-                news.calls.push_back({&call, played.wanted});
+                news.calls.push_back(&call);
         if (clip.calls.empty() || !clip.isLoop)
             break;
     }
@@ -254,13 +254,13 @@ void StatePlayer::MoveFields(SceneObject& animated)
     {
         const float share = Eased(played.weight);
         total += share;
-        if (!played.clip || played.isResting || share == 0 || weight == 0)
+        if (!played.clip || played.isResting || share == 0)
             continue;
         if (std::exchange(played.isNew, false))
             played.clip->Check(animated);
         const float loopLength = played.clip->isLoop ? played.clip->length : 0;
         for (const FieldTrack& track : played.clip->tracks)
-            track.Apply(animated, played.GetTime(), loopLength, share / total * weight, played.wanted > 0);
+            track.Apply(animated, played.GetTime(), loopLength, share / total, played.wanted > 0);
         played.isResting = played.weight == 1 && played.IsOver();
     }
 }
@@ -285,7 +285,7 @@ void StatePlayer::MoveBody(Pose& pose, std::string& face) const
         const Pose next = played.clip->body->PoseAt(played.GetTime());
         own = moving == share ? next : Blend(own, next, share / moving);
     }
-    const float strength = moving > 0 ? weight * moving / total : 0;
+    const float strength = moving > 0 ? moving / total : 0;
     if (strength == 0)
         return;
     for (std::size_t i = 0; i < pose.values.size(); ++i)
@@ -294,6 +294,6 @@ void StatePlayer::MoveBody(Pose& pose, std::string& face) const
 
     const PlayedClip& main = GetMain();
     const std::string* const made = main.clip && main.clip->body ? &main.clip->body->FaceAt(main.GetTime()) : nullptr;
-    if (made && !made->empty() && weight > 0.5f)
+    if (made && !made->empty())
         face = *made;
 }

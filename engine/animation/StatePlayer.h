@@ -4,12 +4,7 @@
 /// What clips ask for while they play.
 struct ClipNews
 {
-    struct DueCall
-    {
-        const ClipCall* call;
-        float weight;
-    };
-    std::vector<DueCall> calls;
+    std::vector<const ClipCall*> calls;
     std::vector<std::string> moments;
 };
 
@@ -36,8 +31,6 @@ public:
 
     const AnimatorState* GetState() const { return state; }
     float GetRounds() const;  // how often the clip of the state has played
-
-    float weight = 1;
 
 private:
     struct PlayedClip

@@ -90,8 +90,6 @@ void Audio::SetDecibels(SoundGroup group, float decibels)
 
 float Audio::GetDecibels(SoundGroup group) { return GetOutput().decibels[static_cast<size_t>(group)]; }
 
-void Audio::PauseGame() { GetMixer().SetGamePaused(true); }
-void Audio::ResumeGame() { GetMixer().SetGamePaused(false); }
 void Audio::SetListener(glm::vec3 position, glm::quat rotation) { GetMixer().SetListener({position, rotation}); }
 
 void Audio::OpenSoundCard()
@@ -112,6 +110,7 @@ void Audio::OpenSoundCard()
 void Audio::GoOn()
 {
     Mixer& mixer = GetMixer();
+    mixer.SetGamePaused(Time::scale == 0);
     mixer.Publish();
     if (GetOutput().card)
         return;
@@ -127,7 +126,6 @@ void Audio::EndRun()
     GetMixer().StopAll();
     for (const SoundGroup group : {SoundGroup::Master, SoundGroup::Effects, SoundGroup::Music})
         SetDecibels(group, 0);
-    ResumeGame();
     SetListener({}, glm::quat(1, 0, 0, 0));
     GetOutput().unknownNames.clear();
     GoOn();

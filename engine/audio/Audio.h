@@ -25,10 +25,6 @@ bool IsReady(const std::string& name);
 void SetDecibels(SoundGroup group, float decibels);
 float GetDecibels(SoundGroup group);
 
-// Sounds at a place stand still meanwhile, and sources that pause with the game. Music and screens go on.
-void PauseGame();
-void ResumeGame();
-
 void SetListener(glm::vec3 position, glm::quat rotation);  // where the active view is
 
 // For the program and the loop. Without a sound card each frame takes the sounds on by its length.

@@ -32,7 +32,6 @@ void AudioSource::Pause() { isPaused = true; }
 void AudioSource::Resume() { isPaused = false; }
 
 bool AudioSource::IsPlaying() const { return !isPaused && Audio::GetMixer().Find(voice); }
-float AudioSource::GetLength() const { return Audio::GetLength(clip); }
 float AudioSource::GetTime() const { return Audio::GetMixer().GetSeconds(voice); }
 
 void AudioSource::PlayOneShot(const SoundName& name) { PlayOneShotScaled(name, 1); }
@@ -47,11 +46,11 @@ void AudioSource::PlayOneShotScaled(const SoundName& name, float volumeScale)
     oneShots.push_back(Audio::Start(name, settings));
 }
 
-TweenId AudioSource::FadeVolume(float goal, const TweenCourse& course)
+void AudioSource::FadeVolume(float goal, const TweenCourse& course)
 {
     TweenCourse inRealTime = course;
     inRealTime.isRealTime = true;
-    return TweenValue<float>(
+    TweenValue<float>(
         this, inRealTime, [this] { return volume; }, goal, [this](float newVolume) { volume = newVolume; });
 }
 

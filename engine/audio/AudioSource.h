@@ -5,7 +5,7 @@
 #include "engine/tween/Tween.h"
 
 /// Lets its object be heard: its clip, which can be paused and loop, and one-shots over it.
-/// All end when the object is deactivated or destroyed. Sound goes on while time stands still.
+/// All end when the object is deactivated or destroyed.
 class AudioSource : public Component
 {
 public:
@@ -17,7 +17,7 @@ public:
     float pitch = 1;  // 2 = an octave higher and twice as fast
     bool loops = false;
     bool playsWhenActive = false;  // from the beginning, each time that the object becomes active
-    bool pausesWithGame = false;
+    bool pausesWithGame = false;   // else it goes on, as music and screens do
 
     float spatialShare = 0;           // 0 = heard everywhere, 1 = from where the object is
     float fullVolumeDistance = 1.5f;  // metres; nearer by it gets no louder
@@ -27,16 +27,15 @@ public:
     void Stop();
     void Pause();
     void Resume();
-    bool IsPlaying() const;   // not while it is paused
-    float GetLength() const;  // of the clip, in seconds
-    float GetTime() const;    // how far it is in what plays, in seconds
+    bool IsPlaying() const;  // not while it is paused
+    float GetTime() const;   // how far it is in what plays, in seconds
 
     /// Ends by itself; neither Stop() nor Pause() is meant for it. It is as loud as the source is now.
     void PlayOneShot(const SoundName& name);
     void PlayOneShotScaled(const SoundName& name, float volumeScale);
 
     /// In real time, whatever the course says.
-    TweenId FadeVolume(float goal, const TweenCourse& course);
+    void FadeVolume(float goal, const TweenCourse& course);
 
 protected:
     void OnEnabled() override;

@@ -200,8 +200,6 @@ glm::vec2 Input::GetDirection(const std::string& action)
     return found.value != glm::vec2(0) ? found.value : found.tapped;
 }
 
-void Input::Reset(const std::string& action) { GetAction(action).Reset(); }
-
 void Input::UseUp(const std::string& name)
 {
     const Action& used = GetAction(name);

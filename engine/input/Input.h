@@ -49,7 +49,6 @@ bool WasPerformedThisFrame(const std::string& action);  // the same, and by a se
 bool WasReleasedThisFrame(const std::string& action);
 float GetValue(const std::string& action);          // 0 to 1, or -1 to 1 if it has two ways; a wheel gives steps
 glm::vec2 GetDirection(const std::string& action);  // also of a key that was let go again at once
-void Reset(const std::string& action);              // until it is pressed anew
 
 /// What has just been pressed for it does nothing else: Esc closes a screen, and opens no other one.
 void UseUp(const std::string& action);

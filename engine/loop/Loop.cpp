@@ -96,7 +96,6 @@ void Loop::RunFrame(float realSeconds)
     Draw();
     watch.Note("drawing");
 
-    RunningRoutine::GoOn(RoutineTurn::EndOfFrame);
     Stage::RemoveDestroyed();
     World::ChangeScenes();
     watch.Note("scene");

@@ -3,7 +3,6 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
-#include <glm/gtc/matrix_transform.hpp>
 
 using namespace glm;
 

@@ -1,7 +1,6 @@
 #include "engine/navigation/SolidColumns.h"
 
 #include <algorithm>
-#include <cmath>
 #include <glm/glm.hpp>
 #include <utility>
 

@@ -231,7 +231,6 @@ Person Wardrobe::Dress(const PersonLook& look)
 {
     Person person;
     person.size = SizeOf(look);
-    person.face = look.face;
 
     const Outfits outfits = OrderOutfits(look);
     const auto get = [](const std::shared_future<Model>* part) { return part ? &part->get() : nullptr; };

@@ -9,7 +9,6 @@ struct Person
     BodySize size;
     std::array<const Model*, static_cast<size_t>(BodyPart::Count)> standing{};
     std::array<const Model*, static_cast<size_t>(BodyPart::Count)> seated{};  // skirts fold
-    std::string face;
     std::vector<Paint> paints;
     Slots colors;
 };

@@ -65,68 +65,32 @@ void Body::SetMass(float newMass)
     PhysicsWorld::Remake(*this);
 }
 
-/// The point about which it turns.
-static glm::vec3 MiddleOf(const SceneObject& object, const Lump* lump)
-{
-    return lump ? FromBullet(lump->rigid->getWorldTransform().getOrigin()) : object.GetPosition();
-}
-
 glm::vec3 Body::GetVelocityAt(glm::vec3 point) const
 {
-    return velocity + glm::cross(spin, point - MiddleOf(*object, lump.get()));
-}
-
-/// Else Bullet would lose the body for ever.
-static bool IsPossible(glm::vec3 velocity, const SceneObject& object)
-{
-    const bool isPossible = std::isfinite(velocity.x + velocity.y + velocity.z);
-    if (!isPossible)
-        LogWarning("{} cannot move at a speed that is no number, so it keeps its own", object.name);
-    return isPossible;
+    const glm::vec3 middle = lump ? FromBullet(lump->rigid->getWorldTransform().getOrigin()) : object->GetPosition();
+    return velocity + glm::cross(spin, point - middle);
 }
 
 void Body::SetVelocity(glm::vec3 newVelocity)
 {
-    if (isKinematic || !IsPossible(newVelocity, *object))
+    if (isKinematic)
         return;
+    if (!std::isfinite(newVelocity.x + newVelocity.y + newVelocity.z))  // Bullet would lose the body for ever
+        return LogWarning("{} cannot move at a speed that is no number, so it keeps its own", object->name);
     velocity = newVelocity;
     WakeUp();
 }
 
-void Body::SetSpin(glm::vec3 newSpin)
-{
-    if (isKinematic || !IsPossible(newSpin, *object))
-        return;
-    spin = newSpin;
-    WakeUp();
-}
-
-/// What it would change in the speed of one kilogram.
-static glm::vec3 ImpulseOf(glm::vec3 push, PushKind kind, float mass)
+void Body::Push(glm::vec3 push, PushKind kind)
 {
     const bool isForAStep = kind == PushKind::Force || kind == PushKind::Acceleration;
     const bool isForAnyMass = kind == PushKind::Acceleration || kind == PushKind::VelocityChange;
-    return push * (isForAStep ? Time::PhysicsStep : 1) * (isForAnyMass ? mass : 1);
-}
-
-void Body::Push(glm::vec3 push, PushKind kind)
-{
-    const glm::vec3 change = ImpulseOf(push, kind, mass) / mass;
+    const glm::vec3 change = push * (isForAStep ? Time::PhysicsStep : 1) / (isForAnyMass ? 1 : mass);
     pushes += change;
     SetVelocity(velocity + change);
 }
 
 glm::vec3 Body::TakePushes() { return std::exchange(pushes, glm::vec3(0)); }
-
-void Body::PushAt(glm::vec3 point, glm::vec3 push, PushKind kind)
-{
-    Push(push, kind);
-    PhysicsWorld::TakeUpChanges();
-    if (!lump)
-        return;
-    const glm::vec3 turn = glm::cross(point - MiddleOf(*object, lump.get()), ImpulseOf(push, kind, mass));
-    SetSpin(spin + FromBullet(lump->rigid->getInvInertiaTensorWorld() * ToBullet(turn)) * turning);
-}
 
 void Body::MoveTo(glm::vec3 position)
 {

@@ -28,7 +28,6 @@ public:
     void SetKinematic(bool isKinematicNow);
     bool HasGravity() const { return hasGravity; }
     void SetGravity(bool hasGravityNow);
-    float GetMass() const { return mass; }
     void SetMass(float newMass);
 
     float drag = 0;  // the share of its speed that it loses in a second
@@ -42,11 +41,8 @@ public:
 
     glm::vec3 GetVelocity() const { return velocity; }
     glm::vec3 GetVelocityAt(glm::vec3 point) const;
-    glm::vec3 GetSpin() const { return spin; }  // about each axis, in radians a second
     void SetVelocity(glm::vec3 newVelocity);
-    void SetSpin(glm::vec3 newSpin);
     void Push(glm::vec3 push, PushKind kind = PushKind::Force);
-    void PushAt(glm::vec3 point, glm::vec3 push, PushKind kind = PushKind::Force);
     glm::vec3 TakePushes();  // the change of speed by all of them since the last call: for who sets the speed itself
 
     // Go there with the next physics step, or at once while switched off. What stands on a kinematic body goes along.
@@ -71,7 +67,7 @@ private:
     bool hasGravity = true;
     float mass = 1;
     glm::vec3 velocity{0};
-    glm::vec3 spin{0};
+    glm::vec3 spin{0};  // about each axis, in radians a second
     glm::vec3 pushes{0};
     std::optional<glm::vec3> nextPosition;
     std::optional<glm::quat> nextRotation;

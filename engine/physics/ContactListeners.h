@@ -22,8 +22,7 @@ struct Collision
 {
     Collider* other = nullptr;
     glm::vec3 point{0};
-    glm::vec3 normal{0};  // away from the other
-    float speed = 0;      // at which they came together
+    float speed = 0;  // at which they came together
 };
 
 /// Hears of the solids that bump into it.

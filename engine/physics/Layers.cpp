@@ -4,7 +4,7 @@
 
 #include <array>
 
-DESCRIBE(LayerRule) { FIELDS(number, name, meets, isScenery); }
+DESCRIBE(LayerRule) { FIELDS(number, meets, isScenery); }
 
 void Describe(Description& description, LayerMask& mask)
 {

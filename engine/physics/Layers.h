@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 #include <initializer_list>
-#include <string>
 #include <vector>
 
 class Description;
@@ -30,7 +29,6 @@ void Describe(Description& description, LayerMask& mask);
 struct LayerRule
 {
     int number = 0;
-    std::string name;
     LayerMask meets;
     bool isScenery = false;  // people walk on it or around it
 

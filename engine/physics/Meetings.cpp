@@ -139,9 +139,9 @@ void FindCollisions(const btPersistentManifold& contact)
         if (point.getDistance() > 0.01f && point.getAppliedImpulse() == 0)  // Bullet sees them come
             continue;
         Collider &first = PartOf(a, point.m_index0), &second = PartOf(b, point.m_index1);
-        const glm::vec3 place = FromBullet(point.m_positionWorldOnB), normal = FromBullet(point.m_normalWorldOnB);
-        See(first, second).collision = {&second, place, normal, speed};
-        See(second, first).collision = {&first, place, -normal, speed};
+        const glm::vec3 place = FromBullet(point.m_positionWorldOnB);
+        See(first, second).collision = {&second, place, speed};
+        See(second, first).collision = {&first, place, speed};
     }
 }
 

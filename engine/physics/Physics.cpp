@@ -182,22 +182,21 @@ std::vector<Hit> Physics::CastRayThrough(glm::vec3 from, glm::vec3 direction, fl
     return first;
 }
 
-std::optional<Hit> Physics::CastCapsule(const Capsule& capsule, glm::vec3 direction, float distance, LayerMask layers,
-                                        Triggers triggers)
+std::optional<Hit> Physics::CastCapsule(const Capsule& capsule, glm::vec3 direction, float distance, LayerMask layers)
 {
     const btCapsuleShape shape(capsule.radius, glm::length(capsule.end - capsule.begin));
     const btTransform begin = PlaceOf(capsule);
     btTransform end = begin;
     end.getOrigin() += ToBullet(DirectionOf(direction) * distance);
-    SweepSearch search({layers, triggers}, distance);
+    SweepSearch search({layers, Triggers::Ignored}, distance);
     GetWorldUpToDate().convexSweepTest(&shape, begin, end, search);
     return search.nearest;
 }
 
 std::optional<Hit> Physics::CastBall(glm::vec3 middle, float radius, glm::vec3 direction, float distance,
-                                     LayerMask layers, Triggers triggers)
+                                     LayerMask layers)
 {
-    return CastCapsule({middle, middle, radius}, direction, distance, layers, triggers);
+    return CastCapsule({middle, middle, radius}, direction, distance, layers);
 }
 
 static std::vector<Collider*> FindInShape(const PhysicsWorld::PlacedShape& shape, const Sight& sight,
@@ -217,9 +216,9 @@ std::vector<Collider*> Physics::FindInCapsule(const Capsule& capsule, LayerMask 
     return FindInShape({&shape, PlaceOf(capsule)}, {layers, triggers});
 }
 
-std::vector<Collider*> Physics::FindInBall(glm::vec3 middle, float radius, LayerMask layers, Triggers triggers)
+std::vector<Collider*> Physics::FindInBall(glm::vec3 middle, float radius, LayerMask layers)
 {
-    return FindInCapsule({middle, middle, radius}, layers, triggers);
+    return FindInCapsule({middle, middle, radius}, layers);
 }
 
 std::vector<Collider*> Physics::FindInTrigger(const Collider& trigger, LayerMask layers)

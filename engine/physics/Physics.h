@@ -50,14 +50,13 @@ struct Capsule
 
 /// The first thing that the capsule would bump into. What it touches where it begins is not in its way.
 std::optional<Hit> CastCapsule(const Capsule& capsule, glm::vec3 direction, float distance,
-                               LayerMask layers = allLayers, Triggers triggers = Triggers::Ignored);
+                               LayerMask layers = allLayers);
 std::optional<Hit> CastBall(glm::vec3 middle, float radius, glm::vec3 direction, float distance,
-                            LayerMask layers = allLayers, Triggers triggers = Triggers::Ignored);
+                            LayerMask layers = allLayers);
 
 std::vector<Collider*> FindInCapsule(const Capsule& capsule, LayerMask layers = allLayers,
                                      Triggers triggers = Triggers::Ignored);
-std::vector<Collider*> FindInBall(glm::vec3 middle, float radius, LayerMask layers = allLayers,
-                                  Triggers triggers = Triggers::Ignored);
+std::vector<Collider*> FindInBall(glm::vec3 middle, float radius, LayerMask layers = allLayers);
 
 /// Solids that reach into the trigger. What it only stands on or leans against does not.
 std::vector<Collider*> FindInTrigger(const Collider& trigger, LayerMask layers = allLayers);

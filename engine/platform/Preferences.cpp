@@ -37,19 +37,19 @@ StoredPreferences& GetStored()
 
 bool Preferences::Has(const std::string& name) { return GetStored().texts.contains(name); }
 
-std::string Preferences::GetText(const std::string& name, const std::string& fallback)
+std::string Preferences::GetText(const std::string& name)
 {
     const auto& texts = GetStored().texts;
     const auto found = texts.find(name);
-    return found != texts.end() ? found->second : fallback;
+    return found != texts.end() ? found->second : "";
 }
 
-int Preferences::GetNumber(const std::string& name, int fallback)
+int Preferences::GetNumber(const std::string& name)
 {
     const std::string text = GetText(name);
-    int number = fallback;
+    int number = 0;
     const char* const end = text.data() + text.size();
-    return std::from_chars(text.data(), end, number).ptr == end ? number : fallback;
+    return std::from_chars(text.data(), end, number).ptr == end ? number : 0;
 }
 
 void Preferences::SetText(const std::string& name, const std::string& text)
@@ -63,17 +63,5 @@ void Preferences::SetText(const std::string& name, const std::string& text)
 }
 
 void Preferences::SetNumber(const std::string& name, int number) { SetText(name, std::to_string(number)); }
-
-void Preferences::Delete(const std::string& name)
-{
-    if (GetStored().texts.erase(name) != 0)
-        GetStored().file.Write(ToJson(GetStored().texts));
-}
-
-void Preferences::Flush()
-{
-    if (stored)
-        stored->file.Flush();
-}
 
 void Preferences::EndRun() { stored.reset(); }

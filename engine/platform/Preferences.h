@@ -5,13 +5,11 @@
 namespace Preferences
 {
 bool Has(const std::string& name);
-std::string GetText(const std::string& name, const std::string& fallback = "");
-int GetNumber(const std::string& name, int fallback = 0);
+std::string GetText(const std::string& name);  // empty if there is none
+int GetNumber(const std::string& name);        // 0 if there is none
 
 void SetText(const std::string& name, const std::string& text);
 void SetNumber(const std::string& name, int number);
-void Delete(const std::string& name);
 
-void Flush();   // waits until all is on the disk; otherwise that takes less than a second
 void EndRun();  // the next run reads them anew
 }  // namespace Preferences

@@ -17,7 +17,7 @@ public:
 
     /// What that camera sees. Good until the next call.
     /// Who cannot wait does not see yet what has come a moment ago and is still being made.
-    FrameList& Collect(const Camera& camera, bool canWait = true);
+    FrameList& Collect(const Camera& camera, bool canWait);
 
 private:
     /// What is known of a component since the last frame.

@@ -1,7 +1,6 @@
 #include "engine/render/FlatShapes.h"
 
 #include <algorithm>
-#include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_access.hpp>
 
 using namespace glm;

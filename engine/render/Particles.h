@@ -8,9 +8,8 @@ class Particles : public Listed<Particles>
 public:
     void Describe(Description& description) override;
 
-    void Play();                                  // from the start
-    void Stop();                                  // nothing more appears; what is there runs out
-    bool IsPlaying() const { return isPlaying; }  // until all has run out
+    void Play();  // from the start
+    void Stop();  // nothing more appears; what is there runs out
 
     /// Apart from that: whether things appear while it plays.
     void SetEmitting(bool isEmittingNow) { isEmitting = isEmittingNow; }
@@ -45,7 +44,7 @@ private:
     std::vector<Particle> particles;
     std::vector<float> owed;  // for each sort, parts of a particle
     float time = 0;
-    bool isPlaying = false;
+    bool isPlaying = false;  // until all has run out
     bool isStopped = false;
     bool isEmitting = true;
 };

@@ -51,7 +51,7 @@ struct Studio
     std::unique_ptr<DrawTexture> Shoot(const FrameList& frame, View view);
     const DrawTexture& GetPicture() const { return full ? *full : world->GetPicture(); }
 
-    Renderer renderer{{}, Picture::GetGlyphs()};
+    Renderer renderer{Picture::GetGlyphs()};
     Collector collector{renderer.Paints()};
     std::unique_ptr<SmoothTarget> world;
     std::unique_ptr<DrawTexture> full;  // if the world is drawn in another size
@@ -308,14 +308,6 @@ float Picture::GetWidthToHeight() { return widthToHeight; }
 
 const FrameCosts& Picture::GetCosts() { return studio->costs; }
 
-std::shared_ptr<const DrawTexture> Picture::TakePhoto(const Camera& camera)
-{
-    OpenStudio();
-    const SmoothTarget target(camera.GetImageSize(), ImageSamples);
-    studio->DrawImage(camera, target, /*canWait*/ true);
-    return Keep(target.GetPicture());
-}
-
 std::vector<std::uint8_t> Picture::TakeSnapshot(ivec2 size)
 {
     const Camera* const camera = Camera::GetActive();
@@ -356,8 +348,9 @@ unsigned Picture::GetImage(const Camera& camera)
 
 GlyphAtlas& Picture::GetGlyphs()
 {
-    static const RendererSettings fonts;
-    static GlyphAtlas& glyphs = *new GlyphAtlas(fonts.textFont, fonts.pictureFont);  // outlives the last painter
+    constexpr const char* textFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
+    constexpr const char* pictureFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
+    static GlyphAtlas& glyphs = *new GlyphAtlas(textFont, pictureFont);  // outlives the last painter
     return glyphs;
 }
 

@@ -3,12 +3,10 @@
 
 #include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
-#include <memory>
 #include <string>
 #include <vector>
 
 class Camera;
-class DrawTexture;
 class GlyphAtlas;
 class ScreenPainter;
 struct FrameCosts;
@@ -38,9 +36,8 @@ const FrameCosts& GetCosts();  // of its world
 /// The world as the active camera sees it now, without screens or signs over heads: as Read. Empty without a window.
 std::vector<std::uint8_t> TakeSnapshot(glm::ivec2 size);
 
-// What cameras with an image see: now, to be kept, or again in each frame.
-std::shared_ptr<const DrawTexture> TakePhoto(const Camera& camera);
-unsigned GetImage(const Camera& camera);  // a texture; 0 if it has not been drawn
+/// What a camera with an image sees: a texture; 0 if it has not been drawn.
+unsigned GetImage(const Camera& camera);
 
 /// The face of somebody from data/look/crowd.json, or a model from the front, with nothing behind it: a square texture.
 /// 0 until her clothes or the model have been made, which begins when they are first asked for.

@@ -4,5 +4,5 @@
 
 DESCRIBE(PictureSettings)
 {
-    FIELDS(scale, samples, shadowDistance, shadowSize, hasSoftShadows, lamps, hasFog, hasPostEffects, finestDetail);
+    FIELDS(scale, samples, shadowDistance, shadowSize, hasSoftShadows, lamps, hasPostEffects, finestDetail);
 }

@@ -9,8 +9,7 @@ struct PictureSettings
     float shadowDistance = 24;  // metres; 0 = no shadows
     int shadowSize = 2048;      // of their map
     bool hasSoftShadows = true;
-    int lamps = 8;  // that light the world at once, at most 8
-    bool hasFog = true;
+    int lamps = 8;               // that light the world at once, at most 8
     bool hasPostEffects = true;  // stronger colours, darker corners
     int finestDetail = 0;        // 1 and 2 show everything as if it were far away
 

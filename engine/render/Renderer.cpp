@@ -21,13 +21,11 @@ static vec3 GradeOf(const View& view, const PictureSettings& settings)
     return settings.hasPostEffects ? vec3(1, 1.04f, view.backdrop ? 0 : 0.2f) : vec3(1, 1, 0);
 }
 
-Renderer::Renderer(const RendererSettings& settings, GlyphAtlas& glyphs)
-    : worldProgram(settings.shaderFolder, "world", "world"),
-      cutProgram(settings.shaderFolder, "world", "world", "#define CUT\n"),
-      signProgram(settings.shaderFolder, "sign", "world", "#define SIGN\n#define CUT\n"),
-      shadowProgram(settings.shaderFolder, "shadow", "shadow"), skyProgram(settings.shaderFolder, "sky", "sky"),
-      contactProgram(settings.shaderFolder, "contact", "contact"), glowProgram(settings.shaderFolder, "glow", "glow"),
-      screenProgram(settings.shaderFolder, "ui", "ui"), glyphs(glyphs)
+Renderer::Renderer(GlyphAtlas& glyphs)
+    : worldProgram("world", "world"), cutProgram("world", "world", "#define CUT\n"),
+      signProgram("sign", "world", "#define SIGN\n#define CUT\n"), shadowProgram("shadow", "shadow"),
+      skyProgram("sky", "sky"), contactProgram("contact", "contact"), glowProgram("glow", "glow"),
+      screenProgram("ui", "ui"), glyphs(glyphs)
 {
 }
 
@@ -205,7 +203,7 @@ void Renderer::SetLight(const ShaderProgram& program, const Pass& pass) const
     program.Set("uSideColor", light.side);
     program.Set("uSideDir", normalize(light.openSide));
     program.Set("uEyeLight", light.eye);
-    program.Set("uFog", vec4(light.haze, pass.settings.hasFog ? light.hazeDensity : 0));
+    program.Set("uFog", vec4(light.haze, light.hazeDensity));
     program.Set("uGrade", GradeOf(pass.view, pass.settings));
     program.Set("uShadowMap", ShadowUnit);
     program.Set("uHasSoftShadows", pass.settings.hasSoftShadows ? 1 : 0);

@@ -12,13 +12,6 @@
 
 #include <optional>
 
-struct RendererSettings
-{
-    std::string shaderFolder = "data/shaders";
-    std::string textFont = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
-    std::string pictureFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-};
-
 /// One look at the world.
 struct View
 {
@@ -41,7 +34,7 @@ struct FrameCosts
 class Renderer
 {
 public:
-    Renderer(const RendererSettings& settings, GlyphAtlas& glyphs);
+    explicit Renderer(GlyphAtlas& glyphs);
 
     void DrawWorld(const FrameList& frame, const View& view, const PictureSettings& settings,
                    const SmoothTarget& target);

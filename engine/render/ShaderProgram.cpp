@@ -33,16 +33,16 @@ static unsigned Compile(unsigned kind, const std::string& path, const std::strin
     return shader;
 }
 
-ShaderProgram::ShaderProgram(const std::string& folder, const std::string& vertex, const std::string& fragment,
-                             const std::string& defines)
+ShaderProgram::ShaderProgram(const std::string& vertex, const std::string& fragment, const std::string& defines)
 {
+    const std::string folder = "data/shaders/";
     const std::string start =
         (epoxy_is_desktop_gl() ? "#version 330 core\n"
                                : "#version 300 es\nprecision highp float;\nprecision highp int;\n")
         + defines;
     const unsigned shaders[] = {
-        Compile(GL_VERTEX_SHADER, folder + "/" + vertex + ".vert", start + Read(folder + "/breeze.vert")),
-        Compile(GL_FRAGMENT_SHADER, folder + "/" + fragment + ".frag", start)};
+        Compile(GL_VERTEX_SHADER, folder + vertex + ".vert", start + Read(folder + "breeze.vert")),
+        Compile(GL_FRAGMENT_SHADER, folder + fragment + ".frag", start)};
     program = glCreateProgram();
     for (unsigned shader : shaders)
     {

@@ -162,15 +162,6 @@ void CopyEvent(EventBase& to, const EventBase& from, const Twins& twins)
     }
 }
 
-std::vector<std::string> EventBase::GetBound() const
-{
-    std::vector<std::string> names;
-    for (const auto& listener : listeners)
-        if (!listener->boundName.empty())
-            names.push_back(listener->boundName);
-    return names;
-}
-
 EventBase::Listener& EventBase::Add(Entity* owner)
 {
     if (listeners.size() == listeners.capacity())  // an event that is never raised must not grow for ever

@@ -18,8 +18,7 @@ public:
     EventBase(EventBase&&) = default;
     EventBase& operator=(EventBase&&) = default;
 
-    std::vector<std::string> GetBound() const;  // the operations that data has bound
-    void RemoveAll();                           // but not those
+    void RemoveAll();  // but not what data has bound
     bool HasListeners() const;
 
 protected:

@@ -10,8 +10,7 @@
 enum class RoutineTurn
 {
     Frame,  // after the frame steps
-    PhysicsStep,
-    EndOfFrame
+    PhysicsStep
 };
 
 /// What a routine waits for: co_await Seconds(0.5f);
@@ -30,7 +29,6 @@ struct Wait
 
 inline Wait NextFrame() { return {}; }
 inline Wait NextPhysicsStep() { return {RoutineTurn::PhysicsStep}; }  // none comes while time stands still
-inline Wait EndOfFrame() { return {RoutineTurn::EndOfFrame}; }
 inline Wait Seconds(float seconds) { return {RoutineTurn::Frame, seconds}; }
 inline Wait RealSeconds(float seconds) { return {RoutineTurn::Frame, seconds, true}; }
 

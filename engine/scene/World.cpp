@@ -4,7 +4,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Preparing.h"
 #include "engine/scene/Stage.h"
-#include "engine/time/Time.h"
 
 #include <algorithm>
 #include <chrono>
@@ -35,7 +34,6 @@ struct ComingScene
 std::vector<LoadedScene> loadedScenes;
 LoadedScene mainScene{"", Stage::Persistent + 1};  // where new objects go
 int lastNumber = mainScene.number;
-double mainSceneCame = 0;
 
 std::vector<std::function<void()>> changes;  // for the end of the frame
 std::vector<ComingScene> comingScenes;
@@ -78,7 +76,6 @@ void ReplaceScenes(const std::string& name, const ParsedJson& json)
     const std::vector<LoadedScene> old = std::exchange(loadedScenes, {});
     Stage::RemoveObjects([](int scene) { return scene != Stage::Persistent; });
     mainScene = {name, lastNumber + 1};
-    mainSceneCame = Time::Now();
     BringScene(name, json);
     for (const LoadedScene& scene : old)
         World::sceneUnloaded.Raise(scene.name);
@@ -165,7 +162,6 @@ void World::ChangeScenes()
 }
 
 const std::string& World::GetSceneName() { return mainScene.name; }
-float World::GetSceneTime() { return static_cast<float>(Time::Now() - mainSceneCame); }
 
 bool World::IsInOneOf(const std::vector<SceneName>& scenes)
 {

@@ -46,7 +46,6 @@ inline bool isLive = false;
 
 const std::string& GetSceneName();  // of the one that came in place of others
 bool IsInOneOf(const std::vector<SceneName>& scenes);
-float GetSceneTime();  // scaled seconds since it came
 std::vector<std::string> GetLoadedScenes();
 inline Event<std::string> sceneUnloaded;  // told when the new objects are there
 inline Event<std::string> sceneLoaded;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-void KeyCurve::Key::Describe(Description& description) { FIELDS(time, value, slopeBefore, slopeAfter); }
+void KeyCurve::Key::Describe(Description& description) { FIELDS(time, value); }
 void KeyCurve::Describe(Description& description) { FIELDS(keys); }
 
 float KeyCurve::At(float time) const
@@ -18,9 +18,6 @@ float KeyCurve::At(float time) const
     if (next == keys.end())
         return from.value;
 
-    const float length = next->time - from.time;
-    const float t = (time - from.time) / length;
-    const float way = t * t * (3 - 2 * t);
-    const float slopes = from.slopeAfter * (1 - t) - next->slopeBefore * t;
-    return from.value + (next->value - from.value) * way + slopes * length * t * (1 - t);
+    const float t = (time - from.time) / (next->time - from.time);
+    return from.value + (next->value - from.value) * t * t * (3 - 2 * t);
 }

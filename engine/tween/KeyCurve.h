@@ -3,15 +3,13 @@
 
 class Description;
 
-/// A course that data draws: through its keys, in each with the given slopes. Before and after them it stays level.
+/// A course that data draws: through its keys, level in each of them, before and after.
 struct KeyCurve
 {
     struct Key
     {
         float time = 0;
         float value = 0;
-        float slopeBefore = 0;
-        float slopeAfter = 0;
 
         void Describe(Description& description);
     };

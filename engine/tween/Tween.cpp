@@ -68,29 +68,22 @@ void Tweens::GoOn()
     std::erase_if(running, [](const auto& tween) { return tween->isOver; });
 }
 
-template <class Condition> void Tweens::CancelIf(const Condition& isMeant, bool completes)
+void Tweens::Cancel(TweenId id)
 {
-    for (std::size_t i = 0, count = running.size(); i < count; ++i)
-    {
-        const std::shared_ptr<Tween> tween = running[i];  // completing one may start others
-        if (isMeant(*tween) && !std::exchange(tween->isOver, true) && completes && tween->course.onDone)
-            tween->course.onDone();
-    }
+    for (const auto& tween : running)
+        tween->isOver |= tween->id == id;
 }
 
-void Tweens::Cancel(TweenId id, bool completes)
+void Tweens::CancelAll(const SceneObject& object)
 {
-    CancelIf([id](const Tween& tween) { return tween.id == id; }, completes);
-}
-
-void Tweens::CancelAll(const SceneObject& object, bool completes)
-{
-    CancelIf([&](const Tween& tween) { return tween.owner.object.Get() == &object; }, completes);
+    for (const auto& tween : running)
+        tween->isOver |= tween->owner.object.Get() == &object;
 }
 
 void Tweens::CancelAll()
 {
-    CancelIf([](const Tween&) { return true; }, false);
+    for (const auto& tween : running)
+        tween->isOver = true;
 }
 
 bool Tweens::IsRunning(TweenId id)

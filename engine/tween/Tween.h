@@ -48,8 +48,8 @@ public:
     static TweenId Run(TweenOwner owner, const TweenCourse& course, std::function<void(float share)> step);
 
     static bool IsRunning(TweenId id);
-    static void Cancel(TweenId id, bool completes = false);
-    static void CancelAll(const SceneObject& object, bool completes = false);  // with those of its components
+    static void Cancel(TweenId id);
+    static void CancelAll(const SceneObject& object);  // with those of its components
     static void CancelAll();
 
     static void GoOn();  // for the loop
@@ -57,7 +57,6 @@ public:
 private:
     struct Tween;
     static void Advance(Tween& tween);
-    template <class Condition> static void CancelIf(const Condition& isMeant, bool completes);
 
     static std::vector<std::shared_ptr<Tween>> running;
 };

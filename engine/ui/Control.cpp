@@ -5,7 +5,6 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
 

@@ -9,14 +9,12 @@ using namespace glm;
 
 DESCRIBE(Layout) { FIELDS(flow, perLine, cell, fillsAcross, gap, margin, alignment, fitsWidth, fitsHeight); }
 
-void Layout::Rebuild(const SceneObject& object) { Arrange(object.GetComponentsInChildren<Layout>(true)); }
-
 /// The innermost first, for those around them may fit their size. That can change the inner ones once more.
-void Layout::Arrange(const std::vector<Layout*>& layouts)
+void Layout::ArrangeAll()
 {
     constexpr int mostPasses = 4;
     std::vector<std::pair<int, Layout*>> byDepth;
-    for (Layout* layout : layouts)
+    for (Layout* layout : GetRunning())
     {
         int depth = 0;
         for (const SceneObject* parent = layout ? layout->object : nullptr; parent; parent = parent->GetParent())

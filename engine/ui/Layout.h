@@ -24,10 +24,7 @@ public:
     Anchor alignment = Anchor::TopLeft;          // of all in the element, and of each in its line
     bool fitsWidth = false, fitsHeight = false;  // the element to its content
 
-    /// All layouts of that object and below it, at once, even on a screen that is not shown.
-    static void Rebuild(const SceneObject& object);
-
-    static void ArrangeAll() { Arrange(GetRunning()); }  // for each frame
+    static void ArrangeAll();  // for each frame
 
 private:
     struct Line
@@ -46,6 +43,4 @@ private:
     std::vector<Element*> FindChildren() const;
     std::vector<Line> FindLines(const std::vector<Element*>& children) const;
     int Along() const { return flow == LayoutFlow::Row ? 0 : 1; }
-
-    static void Arrange(const std::vector<Layout*>& layouts);
 };

@@ -1,30 +1,21 @@
 #pragma once
-#include "engine/base/Entity.h"
-
 #include <glm/vec2.hpp>
-
-class SceneObject;
 
 /// What the mouse or a finger has just done, as those hear it whom it touches.
 struct Pointer
 {
-    void Describe(Description& description);
-
     glm::vec2 place{0};   // pixels, as the positions of objects on a screen
     glm::vec2 moved{0};   // since the last time
     glm::vec2 scroll{0};  // steps of the wheel
     int pointer = 0;      // 0 = the mouse; each finger has another number
     int button = 0;       // 0 left, 1 right, 2 middle
-    Ref<SceneObject> dragged;
 };
 
 enum class PointerMoment
 {
     Enter,  // it or something below it
-    Exit,
-    Move,  // over it
+    Move,   // over it
     Down,
-    Up,
     Click,  // let go where it was pressed, without a drag
     BeginDrag,
     Drag,

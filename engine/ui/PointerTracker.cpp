@@ -3,6 +3,7 @@
 #include "engine/ui/Screens.h"
 
 #include <algorithm>
+#include <initializer_list>
 
 using enum PointerMoment;
 
@@ -26,7 +27,7 @@ static SceneObject* FindListener(SceneObject* object, std::initializer_list<Poin
     return nullptr;
 }
 
-static SceneObject* FindPressed(SceneObject* object) { return FindListener(object, {Down, Up, Click}); }
+static SceneObject* FindPressed(SceneObject* object) { return FindListener(object, {Down, Click}); }
 
 void PointerTracker::Tell(SceneObject* object, PointerMoment moment)
 {
@@ -67,9 +68,6 @@ void PointerTracker::Hover(int pointer, SceneObject* object)
     if (before == object)
         return;
     hovered[pointer] = object;
-    for (SceneObject* left = before; left; left = left->GetParent())
-        if (!object || !object->IsPartOf(*left))
-            Tell(left, Exit);
     for (SceneObject* entered = object; entered; entered = entered->GetParent())
         if (!before || !before->IsPartOf(*entered))
             Tell(entered, Enter);
@@ -86,11 +84,9 @@ void PointerTracker::Drag(Press& press)
             return;
         press.isDragging = true;
         if (!(press.pressed == press.dragged))
-            Tell(std::exchange(press.pressed, nullptr).Get(), Up);
-        now.dragged = press.dragged;
+            press.pressed = nullptr;
         Tell(press.dragged.Get(), BeginDrag);
     }
-    now.dragged = press.dragged;
     if (now.moved != glm::vec2(0))
         Tell(press.dragged.Get(), PointerMoment::Drag);
 }
@@ -107,8 +103,6 @@ void PointerTracker::LetGo(const PointerEvent& event)
 
     const bool isMeant = event.kind == PointerEvent::Released;
     SceneObject* const object = hovered[event.pointer].Get();
-    now.dragged = press.isDragging ? press.dragged : nullptr;
-    Tell(press.pressed.Get(), Up);
     if (isMeant && press.isDragging)
         Tell(FindListener(object, {Drop}), Drop);
     if (press.isDragging)

@@ -3,7 +3,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Pointer.h"
 
-#include <initializer_list>
 #include <map>
 
 /// Follows the mouse and the fingers over the screens, and tells those whom they touch.

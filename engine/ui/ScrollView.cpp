@@ -8,13 +8,14 @@
 using namespace glm;
 
 static constexpr float Braking = 8;  // how fast it comes to rest, in shares a second
+static constexpr float WheelStep = 110;
 static constexpr float BarWidth = 14;
 static constexpr float RevealMargin = 30;  // shows that the list goes on
 
 DESCRIBE(ScrollView)
 {
     Element::Describe(description);
-    FIELDS(isHorizontal, isVertical, limit, hasBar, wheelStep, OnScroll);
+    FIELDS(isHorizontal, isVertical, limit, hasBar);
 }
 
 Element* ScrollView::GetContent() const
@@ -85,7 +86,7 @@ void ScrollView::Hear(PointerMoment moment, const Pointer& pointer)
     {
         // The wheel goes up to see what is higher. A list that only goes sideways follows it too.
         const vec2 steps = isVertical ? pointer.scroll : vec2(pointer.scroll.x - pointer.scroll.y, 0);
-        speed -= steps * wheelStep * Braking;
+        speed -= steps * WheelStep * Braking;
     }
     else if (moment == PointerMoment::Drag)
     {
@@ -116,11 +117,6 @@ void ScrollView::OnLateFrame()
         speed *= std::exp(-Braking * seconds);
         if (length(speed) < 10)
             speed = vec2(0);
-    }
-    if (const vec2 offset = GetOffset(); offset != told)
-    {
-        told = offset;
-        OnScroll.Raise(GetPosition());
     }
 }
 

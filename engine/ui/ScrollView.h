@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/Event.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Pointer.h"
 
@@ -19,9 +18,7 @@ public:
 
     bool isHorizontal = false, isVertical = true;
     ScrollLimit limit = ScrollLimit::Content;
-    bool hasBar = true;         // if there is something to scroll
-    float wheelStep = 110;      // units for a step of the wheel
-    Event<glm::vec2> OnScroll;  // the position, whatever has moved the content
+    bool hasBar = true;  // if there is something to scroll
 
     Element* GetContent() const;
     glm::vec2 GetPosition() const;  // from (0, 0), the bottom left, to (1, 1)
@@ -44,6 +41,5 @@ private:
 
     glm::vec2 speed{0};  // units a second, after a drag
     glm::vec2 draggedWay{0};
-    glm::vec2 told{0};  // the offset that others know
     bool isDragged = false, isBarDragged = false;
 };

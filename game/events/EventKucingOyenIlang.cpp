@@ -7,7 +7,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestTriggers.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/pieces/Image.h"
 
 #include <cmath>
-#include <utility>
 
 DESCRIBE(NPCEventCanvas)
 {

@@ -8,8 +8,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 
-#include <algorithm>
-
 DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
 DESCRIBE(VisitEvent)
 {

@@ -5,7 +5,6 @@
 #include "game/save/SaveParts.h"
 
 class Routine;
-struct FoodVendorSaveData;
 
 enum class FoodVendorId
 {

@@ -23,7 +23,6 @@
 #include "game/save/settings/SettingsScript.h"
 
 #include <cmath>
-#include <fmt/format.h>
 
 DESCRIBE(PlayerScript)
 {
@@ -88,17 +87,9 @@ void PlayerScript::ShowStance()
         sprintIcon->color = colorOf(playerMovementScript->controller->sprint);
 }
 
-/// 0 if no place of the hotbar was chosen.
-static int GetSelectItemInput()
-{
-    for (int number = 1; number <= 9; ++number)
-        if (Input::WasPerformedThisFrame(fmt::format("Item {} Select", number)))
-            return number;
-    return 0;
-}
-
 void PlayerScript::UseHands()
 {
+    const InputManager& input = *InputManager::Instance();
     if (Input::WasPressedThisFrame("Fire"))
         playerPunchScript->StartPunching();
     if (playerPunchScript->isPunching)
@@ -107,9 +98,9 @@ void PlayerScript::UseHands()
         pickupScript->TryPickupOrPlace();
     else if (Input::WasPerformedThisFrame("Drop"))
         pickupScript->ThrowHeldObj();
-    else if (const float steps = Input::GetValue("Item Change"))
+    else if (const float steps = input.GetItemChangeInput())
         pickupScript->TrySwitchItem(steps < 0 ? pickupScript->NextItem() : pickupScript->PrevItem());
-    else if (const int number = GetSelectItemInput())
+    else if (const int number = input.GetSelectItemInput(); number > 0)
         pickupScript->TrySwitchItem(number - 1);
 }
 

@@ -1,7 +1,6 @@
 #include "game/minigames/GameHost.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/CurrencyType.h"
 #include "game/core/GameManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 

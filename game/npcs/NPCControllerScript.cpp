@@ -13,8 +13,6 @@
 #include "game/npcs/Saying.h"
 #include "game/npcs/TalkingNPCScript.h"
 
-#include <cmath>
-
 DESCRIBE(NPCControllerScript)
 {
     FIELDS(tweenToIdlePosDur, targetMinDist, turnsToPlayer, voice);

@@ -15,7 +15,7 @@
 
 DESCRIBE(NPCDeliveryReceiver)
 {
-    FIELDS(isAlwaysThere, takesItem, isMarked, isFoundLast, interactionTrigger, OnDelivered);
+    FIELDS(isAlwaysThere, isMarked, isFoundLast, interactionTrigger, OnDelivered);
     OPERATION(PlayerDeliverItem);
     OPERATION(TakeThrownItem);
     OPERATION(RememberAnswer);
@@ -62,7 +62,7 @@ void NPCDeliveryReceiver::PlayerDeliverItem()
     const MiniQuestHolder quest = FindDelivery();
     if (!quest)
         return;
-    if (takesItem && !MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
+    if (!MiniQuestManager::Instance()->HasItemToCarry(*quest.MiniQuestData))
         return PopupTextManager::Instance()->Refuse("errand-thing-missing");
     BeginDelivery(quest);
 }
@@ -97,8 +97,7 @@ void NPCDeliveryReceiver::EndDelivery()
     if (!quest)
         return;
     const SavedAsOne changes;
-    if (takesItem)
-        MiniQuestManager::Instance()->HandOverItem(*quest.MiniQuestData);
+    MiniQuestManager::Instance()->HandOverItem(*quest.MiniQuestData);
     Deeds::done.Raise(Deed::Deliver, object->name);
     OnDelivered.Raise();
 }

@@ -31,7 +31,6 @@ private:
     void FollowDeliveries();
 
     bool isAlwaysThere = false;           // only its prompt is not
-    bool takesItem = true;                // that she carries for the errand, and has to have with her
     bool isMarked = true;                 // else the player has to find them by herself
     bool isFoundLast = false;             // its prompt waits until the errand leads to nobody else
     Ref<SceneObject> interactionTrigger;  // the prompt

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class Camera;
 class NpcMovement;
 
 /// Nobody walks into the picture of a talk: they wait beside it. Whoever stood there before is not seen meanwhile, and

@@ -4,7 +4,6 @@
 #include "engine/scene/Describe.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"

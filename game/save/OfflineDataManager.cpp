@@ -93,8 +93,6 @@ void OfflineDataManager::ResetAllData(bool save)
     lastVisitor.clear();
     lastTalk.clear();
     isBrellineOpen = false;
-    currTimeDailyQuest = {};
-    dailyQuestStreak = -1;
     if (!save)
         return;
     SaveAllData();

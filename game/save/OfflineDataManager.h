@@ -5,7 +5,6 @@
 #include "game/save/SaveParts.h"
 #include "game/save/cloud/CloudSave.h"
 
-#include <chrono>
 #include <map>
 #include <set>
 
@@ -54,8 +53,6 @@ public:
     std::map<std::string, std::string> lastVisitor;  // of each group of events
     std::map<std::string, int> lastTalk;             // of each visitor
     bool isBrellineOpen = false;
-    std::chrono::local_seconds currTimeDailyQuest;
-    int dailyQuestStreak = 0;
 
     static PlayerData_Storage NewPlayer();  // on this platform
     void LoadDataOffline();

@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
 #include "engine/tween/Arc.h"
+#include "engine/tween/Tween.h"
 #include "game/story/fights/StoryBoss.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/scene/Scene.h"
-#include "engine/tween/Tween.h"
 #include "game/core/Deed.h"
 
 /// Somebody who watches a fight. With each blow of the player they jump, and each time a little higher.

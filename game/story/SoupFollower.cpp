@@ -6,8 +6,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 
-#include <utility>
-
 DESCRIBE(SoupFollower)
 {
     FIELDS(soup, table, onArrived);

@@ -7,7 +7,6 @@
 #include "game/canteen/CustomerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
-#include "game/core/GameManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "tests/bench/Median.h"
 

@@ -3,7 +3,6 @@
 #include "engine/base/Chance.h"
 #include "engine/loop/Loop.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/people/PersonView.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/ContactListeners.h"

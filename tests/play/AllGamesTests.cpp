@@ -1,9 +1,9 @@
 #include "engine/animation/Animator.h"
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/pieces/Button.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenButtons.h"
@@ -64,7 +64,7 @@ public:
                                {"way to the map", screens.minimap->isInteractive},
                                {"things", nlohmann::json::object()}};
         for (const AudioSource* source : World::FindAll<AudioSource>())
-            if (source->IsPlaying() && source->GetLength() > 15)
+            if (source->IsPlaying() && Audio::GetLength(source->clip) > 15)
                 seen["tunes"].push_back(source->clip);
         for (const auto& object : World::GetObjects())
             Count(*object, "", seen["things"]);

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/data/Describe.h"
@@ -9,7 +10,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/events/NPCEventBaseClass.h"
@@ -396,7 +396,7 @@ protected:
         EXPECT_LT(std::abs(glm::dot(right, left)), 0.999f) << "she cannot look round";
 
         const auto isMusic = [](const AudioSource* source)
-        { return source->IsPlaying() && source->volume > 0.01f && source->GetLength() > 15; };
+        { return source->IsPlaying() && source->volume > 0.01f && Audio::GetLength(source->clip) > 15; };
         const auto hearsMusic = [&] { return std::ranges::any_of(World::FindAll<AudioSource>(), isMusic); };
         for (int second = 0; second < 10 && !hearsMusic(); ++second)
             Play(1);  // until the next tune begins

@@ -1,4 +1,3 @@
-#include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "tests/PlayerHands.h"

@@ -1,8 +1,5 @@
-#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
-#include "game/events/EventManager.h"
 #include "game/events/VisitEvent.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"

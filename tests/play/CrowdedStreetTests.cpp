@@ -1,6 +1,5 @@
 #include "engine/people/PersonView.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/world/Pedestrian.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;

@@ -1,6 +1,5 @@
 #include "game/core/Deed.h"
 #include "game/core/GameInputManager.h"
-#include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"

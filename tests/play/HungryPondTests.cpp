@@ -1,4 +1,3 @@
-#include "engine/base/Chance.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/NPCKappa.h"
 #include "game/interaction/PickablesScript.h"

@@ -1,7 +1,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"

@@ -5,7 +5,6 @@
 #include "game/pets/Pet.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetDataManager.h"
-#include "game/save/OfflineDataManager.h"
 #include "game/save/SavedRecords.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "tests/game/player/PhoneGame.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/Screens.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/world/Pedestrian.h"
 #include "tests/PlayerHands.h"

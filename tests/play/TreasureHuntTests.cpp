@@ -2,7 +2,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/core/GameManager.h"
-#include "game/core/items/BuildItem.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -10,7 +9,6 @@
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/GameHost.h"
 #include "game/save/OfflineDataManager.h"
-#include "game/save/SavedItems.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;

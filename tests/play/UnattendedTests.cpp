@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 #include "engine/platform/MemoryUse.h"
-#include "engine/ui/Canvas.h"
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"

@@ -1,5 +1,4 @@
 #include "game/activities/board/MadingManager.h"
-#include "game/core/GameInputManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/pets/PetDataManager.h"

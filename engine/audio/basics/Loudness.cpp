@@ -46,8 +46,9 @@ float LoudnessOf(const std::vector<float>& samples, int channels, float window)
     return DecibelsOfFactor(static_cast<float>(std::sqrt(loudest / static_cast<double>(length))));
 }
 
-void SetLoudness(std::vector<float>& samples, int channels, float window, float loudness, float highestPeak)
+void SetLoudness(std::vector<float>& samples, int channels, float window, float loudness)
 {
+    constexpr float highestPeak = -1;  // decibels
     float peak = 0;
     for (const float sample : samples)
         peak = std::max(peak, std::fabs(sample));

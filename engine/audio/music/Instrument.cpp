@@ -9,7 +9,6 @@ InstrumentBook ReadInstruments(const DataNode& file)
     {
         node.AllowOnly({"program", "range", "octave", "volume", "pan", "room", "vibrato", "shake", "drums"});
         Instrument instrument;
-        instrument.name = name;
         instrument.program = node["program"].Count();
         if (node.Has("range"))
         {

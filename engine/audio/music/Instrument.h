@@ -7,7 +7,6 @@
 /// Something of the sound font, and how we like it to be played.
 struct Instrument
 {
-    std::string name;
     int program = 0;
     int lowest = 0, highest = 127;  // keys
     int octave = 0;                 // where it reads its notes

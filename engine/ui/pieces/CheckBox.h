@@ -12,7 +12,6 @@ public:
 
     Event<bool> OnChange;
 
-    bool IsOn() const { return isOn; }
     void SetOn(bool isOnNow);
 
 private:

@@ -1,6 +1,5 @@
 #include "engine/ui/pieces/Image.h"
 
-#include "engine/render/DrawTexture.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/ScreenPieces.h"
 
@@ -22,8 +21,8 @@ void Image::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
     else
         visible.width *= shown;
     painter.BeginClip(visible);
-    if (photo || camera)
-        painter.Image(photo ? photo->GetTexture() : camera->GetImage(), rect, radius, color);
+    if (camera)
+        painter.Image(camera->GetImage(), rect, radius, color);
     else if (!picture.empty())
         painter.Picture(picture, rect.Middle(), std::min(rect.width, rect.height), color);
     painter.EndClip();

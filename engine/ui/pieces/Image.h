@@ -2,10 +2,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Element.h"
 
-#include <memory>
-
-class DrawTexture;
-
 /// An emoji, as large as fits into its rectangle, or what a camera sees, which fills it.
 class Image : public Element
 {
@@ -18,8 +14,7 @@ public:
 
     std::string picture;
     Ref<Camera> camera;
-    std::shared_ptr<const DrawTexture> photo;  // what a camera has seen: Picture::TakePhoto
-    float radius = 0;                          // of the corners of both
+    float radius = 0;  // of the corners of both
 
     Color color;                // black makes a silhouette
     float share = 1;            // that is shown, from the left

@@ -10,7 +10,6 @@ DESCRIBE(KeyCap)
 {
     Element::Describe(description);
     FIELDS(action, key, isOnGamepad);
-    OPERATION(SetKey);
 }
 
 std::string KeyCap::GetShown() const

@@ -10,8 +10,6 @@ public:
     void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
     glm::vec2 GetContentSize(ScreenPieces& painter, float width) override;
 
-    void SetKey(const std::string& newKey) { key = newKey; }
-
     std::string action;  // such as "Menu", or else:
     std::string key;     // "E", "Esc", "←→", "<sprite index=0>"
     bool isOnGamepad = false;

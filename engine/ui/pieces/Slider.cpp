@@ -7,14 +7,14 @@
 DESCRIBE(Slider)
 {
     Control::Describe(description);
-    FIELDS(from, to, step, isWhole, value, OnChange);
+    FIELDS(from, to, step, value, OnChange);
     OPERATION(SetValue);
     OPERATION(Move);
 }
 
 void Slider::SetValue(float newValue)
 {
-    newValue = std::clamp(isWhole ? std::round(newValue) : newValue, from, std::max(from, to));
+    newValue = std::clamp(newValue, from, std::max(from, to));
     if (std::exchange(value, newValue) != newValue)
         OnChange.Raise(value);
 }

@@ -11,7 +11,6 @@ public:
 
     Event<float> OnChange;
 
-    float GetValue() const { return value; }
     void SetValue(float newValue);             // kept between the ends
     void SetEnds(float newFrom, float newTo);  // the value follows
     void Move(float steps) { SetValue(value + steps * step); }
@@ -23,7 +22,6 @@ public:
 
 private:
     float from = 0, to = 1;
-    float step = 0.1f;     // of a key
-    bool isWhole = false;  // only whole numbers
+    float step = 0.1f;  // of a key
     float value = 0;
 };

@@ -18,7 +18,6 @@ DESCRIBE(AudioManager)
     OPERATION(PlayBGM);
     OPERATION(PauseBGM);
     OPERATION(ResumeBGM);
-    OPERATION(SetMasterOn);
 }
 
 void AudioManager::OnSingletonReady()
@@ -43,7 +42,6 @@ static void SetVolume(SoundGroup group, float volume)
 void AudioManager::SetSFXVol(float volume) { SetVolume(SoundGroup::Effects, volume); }
 void AudioManager::SetBGMVol(float volume) { SetVolume(SoundGroup::Music, volume); }
 void AudioManager::SetMasterVol(float volume) { SetVolume(SoundGroup::Master, volume); }
-void AudioManager::SetMasterOn(bool isOn) { SetMasterVol(isOn ? 1 : 0); }
 
 static const AudioData* FindRecord(const std::vector<std::unique_ptr<AudioData>>& list, const std::string& name)
 {

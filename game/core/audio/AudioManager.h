@@ -30,7 +30,6 @@ public:
     void SetSFXVol(float volume);
     void SetBGMVol(float volume);
     void SetMasterVol(float volume);  // of all there is, whatever the player has chosen
-    void SetMasterOn(bool isOn);
 
 protected:
     void OnSingletonReady() override;

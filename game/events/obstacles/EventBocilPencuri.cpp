@@ -3,7 +3,6 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "game/canteen/StandManager.h"
-#include "game/canteen/StandScript.h"
 #include "game/events/obstacles/BocilPencuri.h"
 
 DESCRIBE(EventBocilPencuri) { ObstacleEvent::Describe(description); }

@@ -2,7 +2,6 @@
 #include "engine/scene/Event.h"
 #include "engine/ui/pieces/Button.h"
 
-class AnimationOpenClose;
 class BuildItem;
 class Image;
 class Label;

@@ -76,12 +76,11 @@ void FishingBar::OnFrame()
     AddToCatch(-1);
 }
 
-BarHit FishingBar::StopPointer()
+void FishingBar::StopPointer()
 {
     const float distance = pointer->GetAnchoredPosition().x - saveZone->GetAnchoredPosition().x;
     const BarHit hit = currentDifficulty->Judge(distance / (maxPos - minPos));
     AddToCatch(currentDifficulty->PointsFor(hit));
     Audio::Play(hit == BarHit::Perfect ? perfectSound : hit == BarHit::Good ? goodSound : badSound);
     RestartPointer();
-    return hit;
 }

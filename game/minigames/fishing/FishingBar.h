@@ -36,7 +36,7 @@ public:
     void Describe(Description& description) override;
 
     void InitializeBar(ItemRarity rarity);
-    BarHit StopPointer();    // judges it where it is; then it starts over
+    void StopPointer();      // judges it where it is; then it starts over
     float GetCatch() const;  // 0 the fish is free, 1 it is the player's
 
 protected:

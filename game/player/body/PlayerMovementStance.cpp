@@ -1,6 +1,5 @@
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Walker.h"
 #include "engine/scene/Describe.h"

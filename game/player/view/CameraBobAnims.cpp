@@ -8,8 +8,6 @@
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/world/PlayerFootsteps.h"
 
-#include <glm/vec2.hpp>
-
 DESCRIBE(CameraBobAnims)
 {
     FIELDS(defaultFov, sprintFov, fovSmoothTime);

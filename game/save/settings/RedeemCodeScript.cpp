@@ -3,7 +3,6 @@
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/TextInput.h"
-#include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedAsOne.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-class GenericShopLootboxScript;
 class LootboxStoreData;
 
 /// Gives a surprise box to whoever watches a commercial: the first one of a store.

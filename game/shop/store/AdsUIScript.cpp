@@ -2,7 +2,6 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Bar.h"
-#include "game/core/GameManager.h"
 #include "game/core/items/RewardData.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/ads/VantrellAdsManager.h"

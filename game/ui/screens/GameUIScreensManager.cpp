@@ -1,7 +1,6 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include "engine/scene/Describe.h"
-#include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/KeyCap.h"
 #include "game/activities/board/MadingUIScreen.h"
 #include "game/activities/photo/PhotoModeUI.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Control.h"
 #include "engine/ui/pieces/Plate.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"

@@ -8,17 +8,14 @@ struct DoorBell : Component
 {
     void Describe(Description& description) override;
     void Ring(const std::string& sound) { rung += sound + ' '; }
-    void Hum(float weight) { hummed = weight; }
 
     float volume = 0;
     std::string rung;
-    float hummed = 0;
 };
 DESCRIBE(DoorBell)
 {
     FIELDS(volume);
     OPERATION(Ring);
-    OPERATION(Hum);
 }
 
 namespace
@@ -42,7 +39,7 @@ constexpr const char* Door = R"({
         "stay open": {
             "length": 0.4,
             "isLoop": true,
-            "calls": [{ "at": 0, "call": "DoorBell.Ring", "with": "tick" }, { "at": 0.3, "call": "DoorBell.Hum" }]
+            "calls": [{ "at": 0, "call": "DoorBell.Ring", "with": "tick" }]
         }
     },
     "states": [
@@ -126,7 +123,6 @@ TEST_F(Animators, MissNothingHoweverLongTheFrames)
         door->SetTrigger("push");
         PlayFrames(1.5f, frame);
         EXPECT_EQ(bell->rung, "ding dong tick tick tick ");
-        EXPECT_EQ(bell->hummed, 1);
         EXPECT_EQ(bell->volume, 3);
         EXPECT_NEAR(door->object->FindChild("Leaf")->GetLocalAngles().y, 90, 0.1f);
     }
@@ -141,7 +137,6 @@ TEST_F(Animators, AClipThatFadesOutCallsNoMore)
     door->SetTrigger("push");
     Play(0.5f);
     EXPECT_EQ(bell->rung, "ding dong tick ");
-    EXPECT_EQ(bell->hummed, 0);
 }
 
 TEST_F(Animators, DoNothingWithWhatTheyDoNotKnow)
@@ -150,10 +145,8 @@ TEST_F(Animators, DoNothingWithWhatTheyDoNotKnow)
     door->Set("MoveState", 1);
     door->SetTrigger("jump");
     EXPECT_EQ(door->Get("MoveState"), 0);
-    EXPECT_EQ(door->GetParameters(), (std::vector<std::string>{"haste", "isLocked", "push"}));
     EXPECT_EQ(door->GetClipLength("opne"), 0);
     EXPECT_FLOAT_EQ(door->GetClipLength("open"), 0.5f);
-    door->SetLayerWeight(1, 100);
     EXPECT_EQ(door->GetState(1), "");
 }
 
@@ -272,7 +265,7 @@ TEST_F(Animators, ReportEachFaultOfAStateMachineWithItsPlace)
          "json: clips/a/tracks/0 finds no field DoorBell.colour"},
         {R"({"clips": {"a": {"length": 1, "tracks": [5]}}, "states": [{"play": "a"}]})",
          "json: clips/a/tracks/0 must be"},
-        {R"({"clips": {"a": {"length": 1, "calls": [{"at": 2, "call": "DoorBell.Hum"}]}}, "states": [{}]})",
+        {R"({"clips": {"a": {"length": 1, "calls": [{"at": 2, "call": "DoorBell.Ring", "with": "ding"}]}}, "states": [{}]})",
          "json: clips/a has a call after its end"},
         {R"({"clips": {"a": {"length": 1, "tracks": [{"field": "scale", "keys": [{"at": 2}]}]}}, "states": [{}]})",
          "json: clips/a has a key after its end"},
@@ -327,8 +320,8 @@ TEST_F(AnimatorMovement, GoesOverFromEachClipToTheNextWithoutAJump)
 {
     const std::pair<const char*, float> changes[] = {
         {"MoveState", 0.5f}, {"MoveState", 1}, {"talking", 1},  {"WalkType", 1}, {"MoveState", 0.5f}, {"IdleType", 1},
-        {"MoveState", 0},    {"talking", 0},   {"IdleType", 0}, {"isAngry", 1},  {"MoveState", 1},    {"isSweeping", 1},
-        {"isAngry", 0},      {"MoveState", 0}, {"beHit", 0},    {"isWaving", 1}, {"isSweeping", 0},   {"isWaving", 0}};
+        {"MoveState", 0},    {"talking", 0},   {"IdleType", 0}, {"isAngry", 1},  {"MoveState", 1},    {"isServing", 1},
+        {"isAngry", 0},      {"MoveState", 0}, {"beHit", 0},    {"isWaving", 1}, {"isServing", 0},    {"isWaving", 0}};
     animator->walkingSpeed = 1.2f;
     PlayFrame();
     for (const float pause : {1.0f, 0.06f})  // the second time they come before the last fade has ended

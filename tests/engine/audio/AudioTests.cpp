@@ -96,7 +96,7 @@ TEST_F(AudioTest, ASourcePlaysPausesAndGoesOn)
     EXPECT_TRUE(source->IsPlaying());
     source->Play();
     EXPECT_NEAR(source->GetTime(), 0, 0.01f);
-    Play(source->GetLength() - 0.04f);
+    Play(Audio::GetLength(source->clip) - 0.04f);
     EXPECT_TRUE(source->IsPlaying());
     Play(0.06f);
     EXPECT_FALSE(source->IsPlaying());
@@ -155,13 +155,12 @@ TEST_F(AudioTest, TheGameCanPauseWhileScreensGoOn)
     street->pausesWithGame = true;
     screen->Play();
     street->Play();
-    Time::scale = 0;
     Play(0.2f);
-    Audio::PauseGame();
+    Time::scale = 0;
     Play(0.2f);
     EXPECT_NEAR(screen->GetTime(), 0.4f, 0.01f);
     EXPECT_NEAR(street->GetTime(), 0.2f, 0.01f);
-    Audio::ResumeGame();
+    Time::scale = 1;
     Play(0.2f);
     EXPECT_NEAR(street->GetTime(), 0.4f, 0.01f);
 }
@@ -198,7 +197,7 @@ TEST_F(AudioTest, NothingNoticesThatThereIsNoSoundCard)
     AudioSource* music = AddSource("Day BGM");
     music->Play();
     EXPECT_TRUE(Audio::IsReady("Day BGM"));
-    Play(music->GetLength() - 0.1f);
+    Play(Audio::GetLength(music->clip) - 0.1f);
     EXPECT_TRUE(music->IsPlaying());
     Play(0.2f);
     EXPECT_FALSE(music->IsPlaying());

@@ -1,8 +1,8 @@
 #include "engine/audio/effects/EffectMaker.h"
 #include "engine/audio/effects/EffectShelf.h"
 #include "engine/audio/effects/RecipeReader.h"
-#include "engine/audio/measuring/Measures.h"
 #include "tests/DataFaults.h"
+#include "tests/engine/audio/Measures.h"
 
 #include <gtest/gtest.h>
 

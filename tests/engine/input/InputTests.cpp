@@ -149,7 +149,7 @@ TEST_F(InputTest, AnActionThatIsResetWaitsForTheNextPress)
 {
     player.Hold("Escape");
     PlayFrame();
-    Input::Reset("Cancel");
+    Input::UseUp("Menu");
     EXPECT_EQ(StateOf("Cancel"), "");
     EXPECT_EQ(StateOf("Menu"), "pressed performed held ");
     PlayFrame();

@@ -16,13 +16,10 @@ TEST_F(PreferencesTest, OutliveTheRun)
     EXPECT_FALSE(Preferences::Has("rebinds"));
     Preferences::SetText("rebinds", "\"W\"\n");
     Preferences::SetNumber("volume", -2'000'000'001);
-    Preferences::SetNumber("language", 1);
-    Preferences::Delete("language");
     Loop::EndRun();
     EXPECT_EQ(Preferences::GetText("rebinds"), "\"W\"\n");
     EXPECT_EQ(Preferences::GetNumber("volume"), -2'000'000'001);
-    EXPECT_FALSE(Preferences::Has("language"));
-    EXPECT_EQ(Preferences::GetNumber("language", 7), 7);
+    EXPECT_EQ(Preferences::GetNumber("language"), 0);
 }
 
 TEST_F(PreferencesTest, OfTheWrongKindAreLeftOutOneByOne)
@@ -34,7 +31,7 @@ TEST_F(PreferencesTest, OfTheWrongKindAreLeftOutOneByOne)
     EXPECT_EQ(Preferences::GetNumber("a"), 1);
     EXPECT_EQ(log.lines, std::vector<std::string>{"preferences.json: left out is what must be a text: b, e"});
     EXPECT_FALSE(Preferences::Has("b"));
-    EXPECT_EQ(Preferences::GetNumber("c", 3), 3);
+    EXPECT_EQ(Preferences::GetNumber("c"), 0);
     EXPECT_EQ(Preferences::GetNumber("d"), 4);
 }
 

@@ -23,7 +23,7 @@ TEST_F(ParticleEffects, ABurstRunsOutAndSwitchesItsObjectOff)
     Particles* poof = Add("poof", R"(, "switchesObjectOff": true)");
     EXPECT_GT(poof->GetParticles().size(), 10u);
     Play(0.3f);
-    EXPECT_TRUE(poof->IsPlaying());
+    EXPECT_TRUE(poof->object->IsActive());
     Play(1);
     EXPECT_FALSE(poof->object->IsActive());
     poof->object->SetActive(true);  // plays it again
@@ -40,7 +40,6 @@ TEST_F(ParticleEffects, AStreamGoesOnUntilItIsStopped)
     steam->SetEmitting(false);
     Play(2);
     EXPECT_EQ(steam->GetParticles().size(), 0u);
-    EXPECT_TRUE(steam->IsPlaying());
     steam->SetEmitting(true);
     Play(1);
     EXPECT_GT(steam->GetParticles().size(), 3u);
@@ -49,7 +48,7 @@ TEST_F(ParticleEffects, AStreamGoesOnUntilItIsStopped)
     PlayFrame();
     EXPECT_GT(steam->GetParticles().size(), 3u);  // they run out
     Play(2);
-    EXPECT_FALSE(steam->IsPlaying());
+    EXPECT_TRUE(steam->GetParticles().empty());
 }
 
 TEST_F(ParticleEffects, StandStillWithTheGameUnlessTheyRunInRealTime)

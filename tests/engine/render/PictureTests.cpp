@@ -11,6 +11,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "tests/GameTest.h"
+#include "tests/engine/render/CameraImage.h"
 
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
@@ -78,7 +79,7 @@ TEST_F(Pictures, ShowWhatIsActiveAndOnTheCamerasLayers)
     EXPECT_EQ(ColorAt(0.34f), "red");
     EXPECT_EQ(ColorAt(0.5f), "blue");  // the sky
     EXPECT_EQ(ColorAt(0.66f), "blue");
-    const auto photo = Picture::TakePhoto(*preview)->Read();
+    const auto photo = ReadImage(*preview);
     EXPECT_EQ(ColorIn(photo, 0.34f), "blue");
     EXPECT_EQ(ColorIn(photo, 0.66f), "green");
 
@@ -112,10 +113,7 @@ TEST_F(Pictures, ImagesAreDrawnAsOftenAsTheirCameraSays)
     {
         Time::BeginFrame(seconds);
         Picture::Draw(Size);
-        std::vector<std::uint8_t> pixels(Size.x * Size.y * 3);
-        glBindTexture(GL_TEXTURE_2D, preview->GetImage());
-        glGetTexImage(GL_TEXTURE_2D, 0, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
-        return ColorIn(pixels, 0.5f);
+        return ColorIn(ReadImage(*preview), 0.5f);
     };
     EXPECT_EQ(colorAfter(0), "red");
     ball->SetSlot("main", "leaf");

@@ -116,7 +116,6 @@ TEST_F(SceneFiles, WhatDataHasBoundHearsFirstAndStays)
     stall.onSold.RemoveAll();
     stall.onSold.Raise();
     EXPECT_EQ(stall.cook->heard, "good but late good ");
-    EXPECT_EQ(stall.onSold.GetBound(), std::vector<std::string>{"StallCook.Praise"});
 }
 
 /// Notes when scenes come and go, and what is there then.

@@ -225,8 +225,6 @@ struct Timekeeper : Component
     {
         co_await NextPhysicsStep();
         diary += "after-physics ";
-        co_await EndOfFrame();
-        diary += "end ";
     }
     void OnStarted() override { StartRoutine(Count()); }
 };
@@ -239,7 +237,7 @@ TEST_F(Steps, RoutinesGoOnAtTheMomentTheyWaitFor)
     EXPECT_EQ(Read(), "late ");  // no physics step comes
     Time::scale = 1;
     PlayFrame();
-    EXPECT_EQ(Read(), "physics after-physics late end ");
+    EXPECT_EQ(Read(), "physics after-physics late ");
 }
 
 TEST_F(Steps, RoutinesEndWithTheirObject)

@@ -35,9 +35,7 @@ TEST(TweenEase, BeginsAndEndsWhereItShould)
 TEST_F(TweenTest, FollowsACurveThatDataDraws)
 {
     KeyCurve curve;
-    FromJson(
-        curve,
-        R"({"keys": [{}, {"time": 0.5, "value": 2, "slopeAfter": -2}, {"time": 1, "value": 1, "slopeBefore": -2}]})");
+    FromJson(curve, R"({"keys": [{}, {"time": 0.5, "value": 2}, {"time": 1, "value": 1}]})");
     const struct
     {
         float time, value;
@@ -105,14 +103,13 @@ TEST_F(TweenTest, IsCancelledByIdByOwnerOrByTheirEnd)
     const TweenId first = Tweens::Run(lid, Saying("first ", {.seconds = 1}), {});
     const TweenId second = Tweens::Run(lid, Saying("second ", {.seconds = 1}), {});
     Tweens::Run(nullptr, Saying("free ", {.seconds = 1}), {});
-    Tweens::Cancel(first, /*completes*/ true);
-    EXPECT_EQ(heard, "first ");
+    Tweens::Cancel(first);
     Tweens::CancelAll(*lid);
     EXPECT_FALSE(Tweens::IsRunning(second));
     Tweens::Run(lid, Saying("orphan ", {}), {});
     World::Destroy(lid);
     Play(1.1f);
-    EXPECT_EQ(heard, "first free ");
+    EXPECT_EQ(heard, "free ");
 }
 
 TEST_F(TweenTest, GoesToAndFroAsOftenAsAsked)

@@ -109,7 +109,7 @@ TEST_F(ScreenLayout, CountsOnlyWhatStaysAndIsShown)
     strip->object->GetChildren().back()->SetActive(false);
     addCells(15);
     strip->SetAnchoredPosition({485, 0});
-    Layout::Rebuild(*strip->object);
+    Layout::ArrangeAll();
 
     const auto middleOf = [&](int cell)
     {
@@ -135,7 +135,7 @@ TEST_F(ScreenLayout, FitsTheContentAtOnce)
     text->object->AddComponent<Layout>()->fitsHeight = true;
     Add<Box>("foot", {0, 0}, {50, 50}, card);
 
-    Layout::Rebuild(*card->object);
+    Layout::ArrangeAll();
     EXPECT_EQ(text->GetSize().x, 260);
     EXPECT_GT(text->GetSize().y, 3 * text->textSize);
     EXPECT_NEAR(card->GetSize().y, text->GetSize().y + 50 + 10 + 2 * 20, 0.1f);

@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/Slider.h"

@@ -1,4 +1,4 @@
-#include "engine/ui/PointerEvents.h"
+#include "engine/data/Describe.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/pieces/Box.h"
 #include "engine/ui/pieces/Button.h"
@@ -6,26 +6,20 @@
 
 namespace
 {
-/// Writes down what pointers do on an object.
-struct Witness : Component
+/// Writes down what pointers do on its object.
+struct Witness : Component, PointerListener
 {
-    void Watch(const std::string& name, Event<Pointer>& event)
+    bool ListensFor(PointerMoment moment) override
     {
-        event.Add(this, [this, name] { diary += name + ' '; });
+        using enum PointerMoment;
+        return moment == Down || moment == Click || moment == BeginDrag || moment == Drop || moment == EndDrag;
     }
-    void WatchAll(PointerEvents& events)
+    void Hear(PointerMoment moment, const Pointer&) override
     {
-        const std::string& name = events.object->name;
-        Watch(name + "-down", events.OnDown);
-        Watch(name + "-up", events.OnUp);
-        Watch(name + "-click", events.OnClick);
-        Watch(name + "-begin", events.OnBeginDrag);
-        Watch(name + "-drop", events.OnDrop);
-        Watch(name + "-end", events.OnEndDrag);
+        *diary += object->name + '-' + NameOfValue(moment) + ' ';
     }
-    std::string Read() { return std::exchange(diary, {}); }
 
-    std::string diary;
+    std::string* diary = nullptr;
 };
 
 class ScreenPointers : public ScreenUse
@@ -34,16 +28,18 @@ protected:
     Box* AddWatched(const std::string& name, glm::vec2 corner)
     {
         Box* const box = Add<Box>(name, corner, {100, 100});
-        witness->WatchAll(*box->object->AddComponent<PointerEvents>());
+        box->object->AddComponent<Witness>()->diary = &diary;
         return box;
     }
     int CountClicks(Button& button)
     {
-        button.OnClick.Add(witness, [this] { ++clicks; });
+        button.OnClick.Add(canvas, [this] { ++clicks; });
         return clicks;
     }
 
-    Witness* witness = World::AddObject("Witness")->AddComponent<Witness>();
+    std::string ReadDiary() { return std::exchange(diary, {}); }
+
+    std::string diary;
     int clicks = 0;
 };
 
@@ -53,13 +49,13 @@ TEST_F(ScreenPointers, ADragIsNoClickAndDropsBeforeItEnds)
     AddWatched("chest", {400, 100});
     PlayFrame();
     player.Click({150, 150});
-    EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
+    EXPECT_EQ(ReadDiary(), "bag-Down bag-Click ");
     player.Drag({150, 150}, {450, 150});
-    EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up chest-drop bag-end ");
+    EXPECT_EQ(ReadDiary(), "bag-Down bag-BeginDrag chest-Drop bag-EndDrag ");
     player.Drag({150, 150}, {150, 190});  // back where it began
-    EXPECT_EQ(witness->Read(), "bag-down bag-begin bag-up bag-drop bag-end ");
+    EXPECT_EQ(ReadDiary(), "bag-Down bag-BeginDrag bag-Drop bag-EndDrag ");
     player.Drag({150, 150}, {155, 150});  // a hand that trembles
-    EXPECT_EQ(witness->Read(), "bag-down bag-up bag-click ");
+    EXPECT_EQ(ReadDiary(), "bag-Down bag-Click ");
 }
 
 TEST_F(ScreenPointers, DraggingAListDoesNotPressWhatLiesOnIt)
@@ -67,7 +63,7 @@ TEST_F(ScreenPointers, DraggingAListDoesNotPressWhatLiesOnIt)
     auto* const list = Add<ScrollView>("list", {100, 100}, {400, 300});
     auto* const lines = Add<Element>("lines", {0, -300}, {400, 600}, list);
     auto* const line = Add<Button>("line", {0, 400}, {400, 100}, lines);
-    line->OnClick.Add(witness, [this] { ++clicks; });
+    line->OnClick.Add(canvas, [this] { ++clicks; });
     PlayFrame();
     EXPECT_EQ(list->GetPosition(), glm::vec2(0, 1));
 
@@ -86,18 +82,12 @@ TEST_F(ScreenPointers, DraggingAListDoesNotPressWhatLiesOnIt)
     PlayFrame();
     player.Click({300, 250});
     EXPECT_EQ(clicks, 1);
-
-    glm::vec2 told(0);
-    list->OnScroll.Add(witness, [&](const glm::vec2& position) { told = position; });
-    lines->SetAnchoredPosition({0, -150});  // whoever moves it
-    PlayFrame();
-    EXPECT_EQ(told, glm::vec2(0, 0.5f));
 }
 
 TEST_F(ScreenPointers, TheTopmostCatchesThemUnlessItLetsThemThrough)
 {
     auto* const button = Add<Button>("button", {100, 100}, {200, 100});
-    button->OnClick.Add(witness, [this] { ++clicks; });
+    button->OnClick.Add(canvas, [this] { ++clicks; });
     auto* const cover = Add<Box>("cover", {0, 0}, {1000, 1000});
     const auto clicksNow = [&]
     {
@@ -144,7 +134,7 @@ TEST_F(ScreenPointers, EachFingerPressesForItself)
     player.Touch(2, {450, 150});
     player.Lift(1, {150, 150});
     player.Lift(2, {700, 150});  // slid off
-    EXPECT_EQ(witness->Read(), "left-down right-down left-up left-click right-begin right-up right-end ");
+    EXPECT_EQ(ReadDiary(), "left-Down right-Down left-Click right-BeginDrag right-EndDrag ");
 }
 
 TEST_F(ScreenPointers, AThumbNeedNotHitASmallButtonExactly)

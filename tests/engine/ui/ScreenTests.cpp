@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/Picture.h"
+#include "engine/render/ScreenPainter.h"
 
 #include <gtest/gtest.h>
 
@@ -20,9 +21,7 @@ protected:
         return {low, high};
     }
 
-    RendererSettings settings;
-    GlyphAtlas glyphs{settings.textFont, settings.pictureFont};
-    ScreenPainter painter{glyphs, {1280, 720}};
+    ScreenPainter painter{Picture::GetGlyphs(), {1280, 720}};
 };
 
 TEST_F(ScreenTest, LongTextsStayInTheirPlace)

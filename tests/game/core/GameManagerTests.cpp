@@ -1,7 +1,6 @@
 #include "game/core/GameManager.h"
 
 #include "game/core/clock/DayNightManager.h"
-#include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
 namespace

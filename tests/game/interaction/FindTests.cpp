@@ -1,7 +1,5 @@
 #include "engine/audio/Audio.h"
-#include "engine/physics/BoxCollider.h"
 #include "game/core/CooldownManager.h"
-#include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/FridgeInteraction.h"

@@ -4,7 +4,6 @@
 #include "game/core/PlayerHold.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
-#include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/player/view/SmoothLook.h"
 #include "tests/PlayerHands.h"

@@ -1,6 +1,5 @@
 #include "game/quests/QuestManager.h"
 #include "game/quests/journal/JournalOrder.h"
-#include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
 namespace

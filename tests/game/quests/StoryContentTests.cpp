@@ -123,7 +123,9 @@ protected:
                     [&](const SceneObject& object)
                     {
                         auto* const animator = object.name == called ? object.GetComponent<Animator>() : nullptr;
-                        EXPECT_TRUE(!animator || std::ranges::count(animator->GetParameters(), with) > 0)
+                        if (animator)
+                            animator->SetTrigger(with);
+                        EXPECT_TRUE(!animator || animator->Get(with) == 1)
                             << file << ": " << called << " has no trigger " << with;
                     });
         }

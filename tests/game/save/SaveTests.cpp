@@ -5,7 +5,6 @@
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
-#include <algorithm>
 #include <fstream>
 #include <sstream>
 

@@ -1,12 +1,12 @@
 #include "engine/data/Describe.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DrawTexture.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Renderer.h"
 #include "game/world/LODGroupManager.h"
 #include "game/world/LODGroupSetting.h"
 #include "tests/GameTest.h"
+#include "tests/engine/render/CameraImage.h"
 
 namespace
 {
@@ -68,8 +68,13 @@ TEST_F(Distance, HidesNobodyOnMapsAndPreviews)
 {
     auto* const preview = World::AddObject("Preview")->AddComponent<Camera>();
     FromJson(*preview, R"({"imageWidth": 320, "imageHeight": 180})");
-    const std::vector<std::uint8_t> before = Picture::TakePhoto(*preview)->Read();
+    const auto look = [&]
+    {
+        Picture::Draw({64, 36});
+        return ReadImage(*preview);
+    };
+    const std::vector<std::uint8_t> before = look();
     AddCyclist(27);
-    EXPECT_NE(Picture::TakePhoto(*preview)->Read(), before);
+    EXPECT_NE(look(), before);
 }
 }  // namespace

@@ -1,5 +1,4 @@
 #include "engine/audio/Audio.h"
-#include "engine/audio/effects/EffectShelf.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/save/OfflineDataManager.h"

@@ -8,7 +8,6 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
-#include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
 namespace

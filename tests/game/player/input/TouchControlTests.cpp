@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-#include "game/player/input/InputManager.h"
 #include "game/player/input/OnScreenControlHandler.h"
 #include "tests/game/player/PhoneGame.h"
 #include "tests/game/player/StillPlayer.h"

@@ -1,7 +1,6 @@
 #include "engine/data/Describe.h"
 #include "engine/ui/Element.h"
 #include "game/player/layout/ControlButtonEntry.h"
-#include "game/player/layout/ControlSetupMenu.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/settings/SettingsScript.h"
 #include "tests/game/player/PhoneGame.h"

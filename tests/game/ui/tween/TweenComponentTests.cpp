@@ -1,7 +1,6 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Box.h"
 #include "game/ui/tween/BaseTweenAnimation.h"
-#include "game/ui/tween/MainMenuUIAnimator.h"
 #include "game/ui/tween/PingPongLoop.h"
 #include "tests/GameTest.h"
 

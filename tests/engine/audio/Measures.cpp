@@ -1,4 +1,4 @@
-#include "engine/audio/measuring/Measures.h"
+#include "tests/engine/audio/Measures.h"
 
 #include "engine/audio/basics/Decibels.h"
 #include "engine/audio/basics/Loudness.h"
@@ -64,24 +64,9 @@ Measures Measure(const Sound& sound)
     measures.centre = CentreOf(mono);
     measures.edge = std::max(std::fabs(mono.front()), std::fabs(mono.back()));
 
-    float peak = 0, loudest = 0, soft = 0;
-    double energy = 0, heard = 0;
-    for (size_t i = 0; i < mono.size(); ++i)
-    {
-        peak = std::max(peak, std::fabs(mono[i]));
-        energy += mono[i] * mono[i];
-        soft += (mono[i] * mono[i] - soft) * 0.005f;  // over about 5 ms
-        if (soft > loudest)
-        {
-            loudest = soft;
-            measures.attack = static_cast<float>(i) / SampleRate;
-        }
-    }
+    float peak = 0;
+    for (const float sample : mono)
+        peak = std::max(peak, std::fabs(sample));
     measures.peak = DecibelsOfFactor(peak);
-    for (size_t i = 0; i < mono.size() && heard < 0.9 * energy; ++i)
-    {
-        heard += mono[i] * mono[i];
-        measures.body = static_cast<float>(i) / SampleRate;
-    }
     return measures;
 }

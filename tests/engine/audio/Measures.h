@@ -8,8 +8,6 @@ struct Measures
     float loudness = 0;  // decibels, of the loudest 0.2 s
     float peak = 0;      // decibels
     float centre = 0;    // hertz: half of what ears hear lies below
-    float attack = 0;    // seconds until it is loudest
-    float body = 0;      // seconds that hold nine tenths of its energy
     float edge = 0;      // how far the first and the last sample are from silence
 };
 
