@@ -44,6 +44,20 @@ protected:
     static std::vector<CustomerScript*> GetCustomers() { return World::FindAll<CustomerScript>(); }
 };
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+/// By all that has been made. A checked build counts that in a way of its own.
+std::size_t CountUsedBytes()
+{
+#ifdef __SANITIZE_ADDRESS__
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return MemoryUse::Read().used;
+#endif
+}
+
 TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
 {
     const LogCatcher log;
@@ -63,7 +77,7 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
                                    << ", " << customer->object->GetPosition().z;
         }
     };
-    std::size_t usedAfterFirstDay = 0;
+    std::size_t usedAfterSecondDay = 0;  // the first one meets everything for the first time
     for (int day = 0; day < 3; ++day)
     {
         std::size_t most = 0;
@@ -80,11 +94,11 @@ TEST_F(BusyCanteen, GoesOnForDaysWithoutThePlayer)
         }
         EXPECT_GT(most, 30);
         EXPECT_TRUE(GetCustomers().empty());  // it is night
-        if (day == 0)
-            usedAfterFirstDay = MemoryUse::Read().used;
+        if (day == 1)
+            usedAfterSecondDay = CountUsedBytes();
     }
     EXPECT_GE(RespectManager::Instance()->GetRespect(RespectType::Student), 50);  // nobody has waited in vain
-    EXPECT_LT(MemoryUse::Read().used, usedAfterFirstDay + 1'000'000);
+    EXPECT_LT(CountUsedBytes(), usedAfterSecondDay + 500'000);
     EXPECT_EQ(log.lines, std::vector<std::string>());
 }
 
