@@ -30,7 +30,7 @@ static void LayDown(const BuildItem& thing, int amount)
     for (int i = 0; i < amount; ++i)
         World::Instantiate(*thing.GetTemplate(), {.parent = PlacedObjectStorage::Instance()->object,
                                                   .position = floor + glm::vec3(0, high * static_cast<float>(i), 0)});
-    PopupTextManager::Instance()->Tell("popup-inventory-full", {.SubtextID = "prize-on-floor"});
+    PopupTextManager::Instance()->Refuse("popup-inventory-full", {.SubtextID = "prize-on-floor"});
 }
 
 void GamePrize::Give(int amount) const

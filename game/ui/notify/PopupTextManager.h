@@ -26,8 +26,8 @@ public:
     /// For news that have nothing to do with what she does: after a talk, a film, a game or a fight, or else at once.
     void WhenPlayerHasTime(const Callback<>& tell);
 
-    void SetActivePopUp(bool isActive);  // all but the gains goes on unseen
-    void SetShown(bool isShown);         // the same, and gains wait
+    void SetActivePopUp(bool isActive);  // all of it goes on unseen
+    void SetShown(bool isShown);         // the same, but gains wait
     void ClearNotices();                 // what was told, or refused, is over
     void ClearAllActivePopUp();          // the gains, too, but neither steps nor thoughts
 
