@@ -5,7 +5,7 @@
 /// What the player does, as quests ask for it.
 enum class Deed
 {
-    Talk,     // with the one who gives the quest; no more, unless its steps ask for something
+    Talk,     // with the one who gives the quest, unless something in the scene is left to do
     Serve,    // a customer: at which stand
     Unlock,   // a stand
     Upgrade,  // a stand
@@ -28,7 +28,7 @@ enum class Deed
     Deliver,     // what an errand sends her with: to whom
     Fight,       // until all who fight her are down; whoever leaves in the middle meets them again
     Help,        // somebody, with an errand: as maps call them
-    Other        // what only things in the scene know; they add the progress
+    Other        // something that only the story itself knows: it adds the progress
 };
 
 /// The id of the stand, the item or the scene that it is about.
