@@ -66,12 +66,13 @@ void BaseStorySceneInstance::OnCreated()
 
 void BaseStorySceneInstance::OnStarted()
 {
-    const auto begin = [this]
-    {
-        const QuestData* const quest = GetOngoingQuest();
-        StoryReferenceManager::Instance()->SetStoryInitialize(storyID, quest ? quest->quest->QuestID : "");
-    };
-    GameManager::WaitUntilInitialize(this, begin);
+    GameManager::WaitUntilInitialize(this, &BaseStorySceneInstance::LoadCurrentQuest);
+}
+
+void BaseStorySceneInstance::LoadCurrentQuest()
+{
+    const QuestData* const quest = GetOngoingQuest();
+    StoryReferenceManager::Instance()->SetStoryInitialize(storyID, quest ? quest->quest->QuestID : "");
 }
 
 const QuestData* BaseStorySceneInstance::GetOngoingQuest() const

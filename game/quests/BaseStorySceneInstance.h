@@ -61,6 +61,7 @@ private:
     void Run(Steps steps, const std::string& questID) const;
     bool IsOnlyTalk(const std::string& questID) const;
 
+    void LoadCurrentQuest();
     void RestoreWorld() const;
     void InitializeCurrentQuest();
     void OnCurrentQuestLevelReached(const std::string& questID);

@@ -21,17 +21,16 @@ void MovePopupTextItem::AddTextToQueue(const std::string& textID, const std::str
 
 void MovePopupTextItem::OnFrame() { object->GetComponent<Plate>()->opacity = Time::scale > 0 ? 1 : 0; }
 
-void MovePopupTextItem::ShowFirst()
+void MovePopupTextItem::SetData(const PopupTextData& data)
 {
-    const auto& [id, icon] = texts.front();
-    popupText->SetStringIDText(id);
-    popupIcon->SetPicture(icon);
-    popupIcon->object->SetActive(!icon.empty());
+    popupText->SetStringIDText(data.stringID);
+    popupIcon->SetPicture(data.iconSprite);
+    popupIcon->object->SetActive(!data.iconSprite.empty());
 }
 
 void MovePopupTextItem::AnimateIn()
 {
-    ShowFirst();
+    SetData(texts.front());
     object->SetActive(true);
     TweenAnimationPlayer::Play(object, animateIn, {this, [this] { AnimateHold(1); }});
 }
@@ -43,10 +42,10 @@ void MovePopupTextItem::AnimateHold(float share)
 
 void MovePopupTextItem::OnHoldComplete()
 {
-    if (texts.size() == 1 || texts[1].id != texts[0].id)
+    if (texts.size() == 1 || texts[1].stringID != texts[0].stringID)
         return AnimateOut();
     texts.pop_front();
-    ShowFirst();
+    SetData(texts.front());
     AnimateHold(durationSameTextMultiplier);
 }
 

@@ -20,7 +20,11 @@ protected:
     void OnFrame() override;
 
 private:
-    void ShowFirst();
+    struct PopupTextData
+    {
+        std::string stringID, iconSprite;
+    };
+    void SetData(const PopupTextData& data);
     void AnimateIn();
     void AnimateHold(float share);  // of the usual time
     void OnHoldComplete();
@@ -33,9 +37,5 @@ private:
     float durationSameTextMultiplier = 0.5f;
     TweenAnimationData animateIn, animateOut;
 
-    struct Text
-    {
-        std::string id, icon;
-    };
-    std::deque<Text> texts;  // the first one is shown
+    std::deque<PopupTextData> texts;  // the first one is shown
 };
