@@ -13,7 +13,7 @@ protected:
     Routine Fight() override;
 
 private:
-    float timeToStartChargingAOE = 8, chargingAOEDur = 3.5f, delayBeforeAOEStopFollowingPlayer = 1.2f;  // seconds
-    float AOEduration = 4;
+    FightNumber timeToStartChargingAOE{8}, chargingAOEDur{3.5f}, delayBeforeAOEStopFollowingPlayer{1.2f};  // seconds
+    FightNumber AOEduration{4};
     Ref<DangerZone> aoeScript;
 };

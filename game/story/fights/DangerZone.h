@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
+#include "game/story/fights/FightNumber.h"
 
 class Particles;
 class Routine;
@@ -25,8 +26,8 @@ private:
     bool IsPlayerInside() const;
     Routine GoOnBurning(float seconds);
 
-    float radius = 2;
-    float secondsBetweenHits = 1;
+    FightNumber radius{2};
+    FightNumber secondsBetweenHits{1};
     Ref<StoryBoss> boss;
     Ref<SceneObject> ring, fill;
     Ref<Particles> smoke;

@@ -13,5 +13,5 @@ protected:
 
 private:
     std::vector<Ref<SceneObject>> shootingPos;
-    float timeToMove = 9;  // seconds
+    FightNumber timeToMove{9};  // seconds
 };

@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
@@ -21,9 +20,8 @@
 
 DESCRIBE(StoryBoss)
 {
-    FIELDS(maxHealth, healthBar, shield, battleCry, dmgFromPlayer, dmgFromPlayerMobile, hitMoneyCostFixed,
-           hitMoneyAdditionalCostPercent, partner, deadTimeToStartRegen, deadRegenDur, onPunched, onPlayerHit,
-           OnBossDead);
+    FIELDS(maxHealth, healthBar, shield, battleCry, dmgFromPlayer, hitMoneyCostFixed, hitMoneyAdditionalCostPercent,
+           partner, deadTimeToStartRegen, deadRegenDur, onPunched, onPlayerHit, OnBossDead);
 }
 
 void StoryBoss::OnCreated()
@@ -92,7 +90,7 @@ bool StoryBoss::Punched(bool)
     if (!canTakeDmg || isDown)
         return false;
     onPunched.Raise();
-    Heal(-weakness * (Platform::isPhone ? dmgFromPlayerMobile : dmgFromPlayer));
+    Heal(-weakness * dmgFromPlayer);
     if (currHealth > 0)
         OnHurt();
     else

@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 #include "game/interaction/Punchable.h"
+#include "game/story/fights/FightNumber.h"
 #include "game/ui/localisation/TextID.h"
 
 class Animator;
@@ -55,13 +56,13 @@ private:
     TextID battleCry;
     Event<> onPunched, onPlayerHit;  // for those who watch
     Ref<Bar> healthBar;
-    float dmgFromPlayer = 1.25f, dmgFromPlayerMobile = 1.75f;  // her aim is worse there
-    float hitMoneyCostFixed = 20, hitMoneyAdditionalCostPercent = 0.1f;
+    FightNumber dmgFromPlayer{1.25f, 1.75f};  // her aim is worse on phones
+    FightNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};
     float lpSnapshot = 0;  // hers when it began: the percentage is of that
 
     // Two who fight together have to be down at once.
     Ref<StoryBoss> partner;
-    float deadTimeToStartRegen = 8, deadRegenDur = 3;  // seconds until he gets up again, and until he is well
+    FightNumber deadTimeToStartRegen{8}, deadRegenDur{3};  // seconds until he gets up again, and until he is well
 
     bool isDown = false;
     Ref<RunningRoutine> doing;

@@ -17,6 +17,6 @@ private:
 
     const SceneObject* projectileTemplate = nullptr;
     Ref<SceneObject> projectileSpawnPos;
-    float shootDelay = 2.5f, projectileThrownDuration = 1.2f;  // seconds; then it is where she stood
+    FightNumber shootDelay{2.5f}, projectileThrownDuration{1.2f};  // seconds; then it is where she stood
     float aimed = 0;
 };
