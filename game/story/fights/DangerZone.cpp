@@ -8,7 +8,10 @@
 
 #include <algorithm>
 
-DESCRIBE(DangerZone) { FIELDS(radius, secondsBetweenHits, boss, ring, fill, smoke); }
+DESCRIBE(DangerZone)
+{
+    FIELDS(radius, secondsBetweenHits, hitMoneyCostFixed, hitMoneyAdditionalCostPercent, boss, ring, fill, smoke);
+}
 
 void DangerZone::OnCreated()
 {
@@ -38,7 +41,7 @@ void DangerZone::Hit()
     Announce(0);
     smoke->Play();
     if (IsPlayerInside())
-        boss->TakeMoney();
+        boss->TakeMoney(hitMoneyCostFixed, hitMoneyAdditionalCostPercent);
 }
 
 void DangerZone::Burn(float seconds) { StartRoutine(GoOnBurning(seconds)); }
@@ -51,7 +54,7 @@ Routine DangerZone::GoOnBurning(float seconds)
     {
         co_await Seconds(secondsBetweenHits);
         if (IsPlayerInside())
-            boss->TakeMoney(/*noticeSeconds*/ 0.5f);
+            boss->TakeMoney(hitMoneyCostFixed, hitMoneyAdditionalCostPercent, /*noticeSeconds*/ 0.5f);
     }
     smoke->Stop();
     Announce(0);

@@ -28,6 +28,7 @@ private:
 
     FightNumber radius{2};
     FightNumber secondsBetweenHits{1};
+    FightNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};  // each hit
     Ref<StoryBoss> boss;
     Ref<SceneObject> ring, fill;
     Ref<Particles> smoke;

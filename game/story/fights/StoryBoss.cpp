@@ -139,14 +139,14 @@ bool StoryBoss::IsPlayerWithin(float distance) const
 void StoryBoss::FacePlayer() const { object->SetRotation(FacingAlong(GetPlayerPosition() - object->GetPosition())); }
 
 /// Whoever has less loses nothing.
-void StoryBoss::TakeMoney(float noticeSeconds)
+void StoryBoss::TakeMoney(float fixed, float additionalPercent, float noticeSeconds)
 {
     if (isDown)  // his smoke may still hang about
         return;
     onPlayerHit.Raise();
     GameManager& money = *GameManager::Instance();
     PopupTextManager& notices = *PopupTextManager::Instance();
-    const float price = std::floor(hitMoneyCostFixed + lpSnapshot * hitMoneyAdditionalCostPercent / 100);
+    const float price = std::floor(fixed + lpSnapshot * additionalPercent / 100);
     if (price > money.GetCurrency(CurrencyType::Lp))
         return notices.Tell("boss-hit-nothing", {.icon = "🕳️", .duration = noticeSeconds});
     money.AddCurrency(CurrencyType::Lp, -price);

@@ -21,8 +21,10 @@ public:
     bool IsUntouchable() const { return !canTakeDmg; }
     Event<> OnBossDead, onMoneyDropped;
 
-    /// What one blow or one breath of smoke takes, and how long she is told.
-    void TakeMoney(float noticeSeconds = 3);
+    void TakeMoney() { TakeMoney(hitMoneyCostFixed, hitMoneyAdditionalCostPercent); }  // as each of his blows does
+
+    /// The percentage is of what she had when the fight began.
+    void TakeMoney(float fixed, float additionalPercent, float noticeSeconds = 3);
 
 protected:
     void OnCreated() override;
@@ -58,7 +60,7 @@ private:
     Ref<Bar> healthBar;
     FightNumber dmgFromPlayer{1.25f, 1.75f};  // her aim is worse on phones
     FightNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};
-    float lpSnapshot = 0;  // hers when it began: the percentage is of that
+    float lpSnapshot = 0;  // hers when it began
 
     // Two who fight together have to be down at once.
     Ref<StoryBoss> partner;
