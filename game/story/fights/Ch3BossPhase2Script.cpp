@@ -9,7 +9,15 @@
 DESCRIBE(Ch3BossPhase2Script)
 {
     ThrowingBoss::Describe(description);
-    FIELDS(timeToStartChargingAOE, chargingAOEDur, delayBeforeAOEStopFollowingPlayer, AOEduration, aoeScript);
+    FIELDS(timeToStartChargingAOE, chargingAOEDur, delayBeforeAOEStopFollowingPlayer, AOEduration, aoeProjectile,
+           aoeScript);
+    OPERATION(AOEProjectileHitGround);
+}
+
+void Ch3BossPhase2Script::OnCreated()
+{
+    ThrowingBoss::OnCreated();
+    animator->momentReached.Add(this, &Ch3BossPhase2Script::ThrowAtRing);
 }
 
 Routine Ch3BossPhase2Script::Fight()
@@ -33,7 +41,19 @@ Routine Ch3BossPhase2Script::Fight()
             co_await NextFrame();
         }
         animator->SetTrigger("shootAOE");
-        aoeScript->Burn(AOEduration);
         co_await Seconds(animator->GetClipLength("burst"));
     }
+}
+
+void Ch3BossPhase2Script::ThrowAtRing(const std::string& moment)
+{
+    if (animator->GetState() == "burst" && moment == "shoot")
+        aoeProjectile->SetActive(true);
+}
+
+void Ch3BossPhase2Script::AOEProjectileHitGround()
+{
+    aoeProjectile->SetActive(false);
+    if (!IsDown())
+        aoeScript->Burn(AOEduration);
 }
