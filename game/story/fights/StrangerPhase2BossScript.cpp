@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
@@ -16,7 +17,7 @@ DESCRIBE(StrangerPhase2BossScript)
 {
     MeleeBoss::Describe(description);
     FIELDS(timeToStartChargingJump, jumpChargeDur, jumpingUpTweenDur, midAirDur, landingTargetStopFollowingPlayerDur,
-           landingTweenDur, landingRecoveryDur, landingTarget);
+           landingTweenDur, landingRecoveryDur, jumpChargeParticle, jumpingParticle, landingTarget);
 }
 
 void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
@@ -38,12 +39,16 @@ Routine StrangerPhase2BossScript::Fight()
         agent->SetEnabled(false);
         Cry();
         animator->Set("jumpCharge", 1);
+        jumpChargeParticle->Play();
         co_await Seconds(jumpChargeDur);
 
         SetUntouchable(true);
         animator->Set("jumpCharge", 0);
         animator->Set("midAir", 1);
         AudioManager::Instance()->PlaySFXAtPoint("Ch2BossJump", object->GetPosition());
+        jumpChargeParticle->Stop();
+        jumpingParticle->object->SetPosition(object->GetPosition());
+        jumpingParticle->Play();
         Fly(object->GetPosition() + outOfSight, jumpingUpTweenDur);
         for (float seconds = 0; seconds < midAirDur; seconds += Time::Delta())
         {
