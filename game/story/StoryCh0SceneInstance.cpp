@@ -41,9 +41,9 @@ using glm::vec3;
 DESCRIBE(StoryCh0SceneInstance)
 {
     BaseStorySceneInstance::Describe(description);
-    FIELDS(arrow, sari, guru, q1StandTarget, q1CustSpawnPos, q1Customer, q3Litter, q3LitterPos, q3Bin, q6Mixer, q6Plug,
-           q11Stand, q11Fruit, q11StandPos, q12Chair, q12Gate, q13Corner, q13Customer, q13School, q14Guru, q14StandPos,
-           q14Aside, objectsAfterQ4, objectsAfterQ7, interactionOpenCloseBrelline, tutorialQ1PopUpContent,
+    FIELDS(arrow, sari, guru, q1StandTarget, q1CustSpawnPos, q1Customer, q2Arrow, q3Litter, q3LitterPos, q3Bin, q6Mixer,
+           q6Plug, q11Stand, q11Fruit, q11StandPos, q12Chair, q12Gate, q13Corner, q13Customer, q13School, q14Guru,
+           q14StandPos, q14Aside, objectsAfterQ4, objectsAfterQ7, interactionOpenCloseBrelline, tutorialQ1PopUpContent,
            tutorialQ3PopUpContent, tutorialQ4PopUpContent, tutorialQ7PopUpContent, tutorialQ9PopUpContent,
            tutorialQ10PopUpContent, tutorialQ12PopUpContent);
     OPERATION(Q1SpawnCustomer);
@@ -163,6 +163,7 @@ Routine StoryCh0SceneInstance::BringFirstCustomer(QuestID quest)
     hold.Set(false);
     GameInputManager::Instance()->SetHUDDisabled(false);
     ShowLesson(tutorialQ1PopUpContent);
+    arrow->PointAt(q2Arrow);
 
     while (IsGoingOn(quest))
     {

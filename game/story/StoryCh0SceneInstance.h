@@ -63,6 +63,7 @@ private:
     StandID q1StandTarget;
     Ref<SceneObject> q1CustSpawnPos;
     const SceneObject* q1Customer = nullptr;
+    Ref<SceneObject> q2Arrow;  // where she serves him
     const BuildItem* q3Litter = nullptr;
     Ref<SceneObject> q3LitterPos, q3Bin;
     Ref<SceneObject> q6Mixer, q6Plug;

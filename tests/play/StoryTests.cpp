@@ -231,6 +231,7 @@ TEST_F(StoryOfTheFirstChapter, IsPlayedByWhoeverDoesAsSheIsTold)
     Play(1);
     TakePicture("1-one-small-pupil");
     ReadLesson();
+    EXPECT_TRUE(IsArrowOver({0.2f, 1.5f, 3.6f}));
     Serve();
     TakePicture("2-fourteen-coins");
     EXPECT_TRUE(IsOver("Story0-2"));
