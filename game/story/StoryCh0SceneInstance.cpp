@@ -90,8 +90,10 @@ bool StoryCh0SceneInstance::IsGoingOn(const std::string& questID) const
 
 void StoryCh0SceneInstance::ShowLesson(const std::vector<PopUpWindowContent>& pages)
 {
-    UIUtilityManager::Instance()->ShowPopUpWindow(
-        {.type = PopUpWindowType::Tutorial, .contents = pages, .lockInputAndPauseGame = true});
+    UIUtilityManager::Instance()->ShowPopUpWindow({.type = PopUpWindowType::Tutorial,
+                                                   .contents = pages,
+                                                   .lockInputAndPauseGame = true,
+                                                   .allPagesNeedToBeSeen = true});
 }
 
 void StoryCh0SceneInstance::ShowPopUpQ9()
