@@ -64,6 +64,23 @@ TEST_F(Journal, LeadsToWhomAnErrandIsAboutAndThenBack)
     EXPECT_FALSE(MapScreenScript::HasMarker());
 }
 
+TEST_F(Journal, LetsHerGiveUpAnErrand)
+{
+    const MiniQuestManager& errands = *MiniQuestManager::Instance();
+    MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");
+    EXPECT_TRUE(HasOnHer("item-torch"));
+    Press("J");
+    player.Point({1460, 300});
+    player.Scroll(-10);
+    Play(0.5f);
+    player.ClickOn("Give it up");
+    Play(0.5f);
+    player.ClickOn("Give it up");
+    Play(0.5f);
+    EXPECT_FALSE(player.Sees("Always On"));
+    EXPECT_FALSE(errands.FindMiniQuest("mini-torch") || HasOnHer("item-torch"));
+}
+
 TEST_F(Journal, LeadsToNobodyWhoHasWorriesOfHisOwn)
 {
     PopularityRankManager::Instance()->currPopularityLevel = 10;

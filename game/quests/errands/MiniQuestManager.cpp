@@ -217,6 +217,16 @@ static std::vector<RewardData> GetRewards(const BaseMiniQuestData& quest)
     return rewards;
 }
 
+/// With the mark on her map, and all that she has for it.
+static void Forget(const MiniQuestHolder& quest)
+{
+    const BaseMiniQuestData& data = *quest.MiniQuestData;
+    if (const ErrandPlace next = quest.FindNextPlace(); MapScreenScript::IsMarked(next.targetID, next.sceneName))
+        MapScreenScript::Instance()->ClearMapMarker();
+    std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
+    TakeAllAway(data);
+}
+
 bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
 {
     const MiniQuestHolder quest = GetActiveMiniQuest(npcID);
@@ -228,14 +238,21 @@ bool MiniQuestManager::ClaimMiniQuest(const std::string& npcID)
         return false;
 
     const SavedAsOne changes;
-    if (const ErrandPlace giver = data.GetGiverPlace(); MapScreenScript::IsMarked(giver.targetID, giver.sceneName))
-        MapScreenScript::Instance()->ClearMapMarker();
-    std::erase_if(Saved(), [&](const MiniQuestSaveData& saved) { return &saved == quest.saved; });
-    TakeAllAway(data);
+    Forget(quest);
     for (const RewardData& reward : rewards)
         reward.GrantReward(/*notify*/ true);
     ++OfflineDataManager::Instance()->miniQuestCompleted;
     Deeds::done.Raise(Deed::Help, NameOfValue(data.markableTargetIDEnum));
     onMiniQuestsChanged.Raise();
     return true;
+}
+
+void MiniQuestManager::AbandonMiniQuest(const std::string& questID)
+{
+    const MiniQuestHolder quest = FindMiniQuest(questID);
+    if (!quest)
+        return;
+    const SavedAsOne changes;
+    Forget(quest);
+    onMiniQuestsChanged.Raise();
 }

@@ -29,7 +29,8 @@ public:
 
     bool IsMiniQuestAcceptable(const std::string& questID) const;  // else she is told why not
     void AddMiniQuest(const std::string& questID, const std::string& npcID);
-    bool ClaimMiniQuest(const std::string& npcID);  // false: she has no room for its rewards, and knows
+    bool ClaimMiniQuest(const std::string& npcID);      // false: she has no room for its rewards, and knows
+    void AbandonMiniQuest(const std::string& questID);  // she can ask for it again
 
     // What she carries for it.
     bool HasItemToCarry(const BaseMiniQuestData& quest) const;

@@ -13,8 +13,9 @@
 DESCRIBE(MiniQuestCardDescription) { FIELDS(desc, progress); }
 DESCRIBE(MiniQuestCard)
 {
-    FIELDS(npcIcon, questName, markQuestButton, descriptionTemplate, questIcons);
+    FIELDS(npcIcon, questName, markQuestButton, giveUp, descriptionTemplate, questIcons);
     OPERATION(OnMarkQuestClicked);
+    OPERATION(OnGiveUpClicked);
 }
 
 /// What has the same words is one goal, such as three children who hide.
@@ -46,6 +47,8 @@ void MiniQuestCard::AssignCard(const MiniQuestHolder& quest)
     const std::vector<ErrandGoal> goals = FindGoals(quest);
     const auto show = [&](int goal, MiniQuestCardDescription& description) { description.Show(goals[goal]); };
     descriptions.Prewarm(static_cast<int>(goals.size()), *descriptionTemplate, object, show);
+    giveUp->SetSiblingIndex(object->GetChildren().size());
+    giveUp->SetActive(!quest.IsCompleted());
     questID = quest.MiniQuestData->QuestID;
     const ErrandPlace place = quest.FindNextPlace();
     markQuestButton->isChosen = MapScreenScript::IsMarked(place.targetID, place.sceneName);
@@ -56,3 +59,5 @@ void MiniQuestCard::OnMarkQuestClicked()
     object->GetComponentInParents<QuestJournal>()->ShowMarkQuestPopup(
         MiniQuestManager::Instance()->FindMiniQuest(questID));
 }
+
+void MiniQuestCard::OnGiveUpClicked() { object->GetComponentInParents<QuestJournal>()->ShowGiveUpPopup(questID); }

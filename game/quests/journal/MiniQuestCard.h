@@ -36,11 +36,13 @@ public:
 
     void AssignCard(const MiniQuestHolder& quest);
     void OnMarkQuestClicked();
+    void OnGiveUpClicked();
 
 private:
     Ref<Image> npcIcon;
     Ref<LanguageText> questName;
     Ref<Button> markQuestButton;
+    Ref<SceneObject> giveUp;  // below the goals
     const SceneObject* descriptionTemplate = nullptr;
     std::vector<std::string> questIcons;  // of what is counted, and of what is brought somewhere
 

@@ -109,6 +109,20 @@ void QuestJournal::AskToMark(const ErrandPlace& place, QuestTimeOfDay time)
                                                         .beginsOnYes = true});
 }
 
+void QuestJournal::ShowGiveUpPopup(const std::string& errandID)
+{
+    const auto giveUp = [=, this]
+    {
+        MiniQuestManager::Instance()->AbandonMiniQuest(errandID);
+        ShowQuests();
+        ShowErrands();
+    };
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "journal-give-up-title",
+                                                        .contentStringID = "journal-give-up-text",
+                                                        .OnYesBtnClicked = {this, giveUp},
+                                                        .yesBtnStringID = "journal-give-up"});
+}
+
 void QuestJournal::SetMarker(const std::string& targetID, const std::string& sceneLocation)
 {
     MapScreenScript::Instance()->SetMapMarkerForQuest(targetID, sceneLocation);

@@ -21,6 +21,7 @@ public:
     // Or why it cannot be marked now.
     void ShowMarkQuestPopup(const QuestNPC& quest);
     void ShowMarkQuestPopup(const MiniQuestHolder& errand);
+    void ShowGiveUpPopup(const std::string& errandID);
 
 protected:
     void OnEnabled() override;
