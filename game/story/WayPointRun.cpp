@@ -1,6 +1,7 @@
 #include "game/story/WayPointRun.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Chance.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
@@ -14,6 +15,7 @@ DESCRIBE(WayPointRun)
 void WayPointRun::OnCreated()
 {
     agent = object->GetComponent<NavAgent>();
+    agent->avoidancePriority = Chance::Whole(0, 99);
     animator = object->GetComponentInChildren<Animator>(/*alsoInactive*/ true);
 }
 
