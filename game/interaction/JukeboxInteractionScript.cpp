@@ -8,6 +8,8 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 
+#include <algorithm>
+
 DESCRIBE(JukeboxMusic) { FIELDS(timeRange, bgmID); }
 DESCRIBE(JukeboxInteractionScript)
 {
@@ -17,9 +19,11 @@ DESCRIBE(JukeboxInteractionScript)
 
 AudioID JukeboxInteractionScript::ChooseMusic() const
 {
-    for (const JukeboxMusic& music : musicList)
-        if (DayNightManager::Instance()->IsCurrentTimeWithinRange(music.timeRange))
-            return music.bgmID;
+    const auto fitsNow = [](const JukeboxMusic& music)
+    { return DayNightManager::Instance()->IsCurrentTimeWithinRange(music.timeRange); };
+    const auto found = std::ranges::find_if(musicList, fitsNow);
+    if (found != musicList.end() && !found->bgmID.empty())
+        return found->bgmID;
     return fallbackMusicID.empty() ? AudioID() : Chance::OneOf(fallbackMusicID);
 }
 

@@ -9,7 +9,7 @@
 struct JukeboxMusic
 {
     glm::vec2 timeRange{0};  // also over midnight; the same hour twice: always
-    AudioID bgmID;
+    AudioID bgmID;           // none: whatever it plays at all other hours
 
     void Describe(Description& description);
 };

@@ -1,4 +1,5 @@
 #include "engine/audio/Audio.h"
+#include "engine/data/Describe.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
@@ -119,6 +120,17 @@ TEST_F(Finds, ASongTakesThePlaceOfTheScenesMusic)
     Play(2);
     EXPECT_TRUE(jukebox.IsOffered());
     EXPECT_FALSE(player.Hears("Party BGM"));
+}
+
+TEST_F(Finds, AnHourWithoutASongOfItsOwnGetsAnyOther)
+{
+    Enter("Playground");
+    auto& jukebox = *World::AddObject("Jukebox")->AddComponent<JukeboxInteractionScript>();
+    FromJson(jukebox, R"({"musicList": [{"timeRange": [11, 13]}, {"bgmID": "Night BGM"}],
+                          "fallbackMusicID": ["Party BGM"]})");
+    jukebox.Execute();
+    Play(2);
+    EXPECT_TRUE(player.Hears("Party BGM"));
 }
 
 TEST_F(Finds, ASongEndsWithItsScene)
