@@ -33,6 +33,8 @@ void OnTriggerBuffWastafel::LetWaterRun(bool isRunning)
 {
     hold.Set(isRunning);
     hiddenDisplay.Set(isRunning);
+    if (!waterParticle)
+        return;
     if (isRunning)
         waterParticle->Play();
     else

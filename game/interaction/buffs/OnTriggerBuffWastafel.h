@@ -17,7 +17,7 @@ private:
     void LetWaterRun(bool isRunning);  // she waits as long as it does
 
     std::vector<SceneName> rumahScenes;  // where she may use one; empty: everywhere
-    Ref<Particles> waterParticle;
+    Ref<Particles> waterParticle;        // if anybody sees it
 
     PlayerHold hold;
     HiddenDisplay hiddenDisplay;
