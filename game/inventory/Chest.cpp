@@ -9,7 +9,7 @@
 DESCRIBE(Chest)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(chestID);
+    FIELDS(chestID, maxSlotAmount);
 }
 
 /// One that appears later than its scene.
@@ -22,6 +22,7 @@ void Chest::OnStarted()
 void Chest::LoadItems(const std::vector<ChestSaveData>& saved)
 {
     hasLoaded = true;
+    slots.SetAmount(maxSlotAmount);
     for (const ChestSaveData& data : saved)
         if (data.ChestID == chestID)
             slots.LoadListItem(data.ListChestItem);

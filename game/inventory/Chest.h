@@ -13,11 +13,12 @@ public:
     void LoadItems(const std::vector<ChestSaveData>& saved);
 
     std::string chestID;  // the save knows it by that
-    ItemSlots slots{InventoryContainer::Chest, 12};
+    ItemSlots slots{InventoryContainer::Chest, 0};
 
 protected:
     void OnStarted() override;
 
 private:
+    int maxSlotAmount = 10;  // of its places
     bool hasLoaded = false;
 };
