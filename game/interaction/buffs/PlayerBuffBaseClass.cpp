@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 
-DESCRIBE(PlayerBuffBaseClass) { FIELDS(type, defaultDuration, OnBuffActivate, OnBuffDeactivate); }
+DESCRIBE(PlayerBuffBaseClass) { FIELDS(type, defaultDuration, OnBuffActivate, OnTimerUpdate, OnBuffDeactivate); }
 
 void PlayerBuffBaseClass::ActivateBuff(float duration)
 {
@@ -17,6 +17,7 @@ void PlayerBuffBaseClass::UpdateTimer()
     if (!isActive)
         return;
     timer -= Time::Delta();
+    OnTimerUpdate.Raise(timer);
     if (timer <= 0)
         DeactivateBuff();
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/core/EventTypes.h"
 
 enum class PlayerBuffType
 {
@@ -23,6 +23,7 @@ public:
     bool isActive = false;
     float timer = 0;  // seconds that are left
     Event<> OnBuffActivate, OnBuffDeactivate;
+    FloatEvent OnTimerUpdate;  // in each frame, how many are left
 
 private:
     float defaultDuration = 60;
