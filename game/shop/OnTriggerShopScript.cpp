@@ -8,11 +8,14 @@
 DESCRIBE(OnTriggerShopScript)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(storeData);
+    FIELDS(storeData, showOneTimePopup, oneTimePopupTypeEnum);
 }
 
 void OnTriggerShopScript::Execute()
 {
     const Callback<> open(this, [this] { GameUIScreensManager::Instance()->OpenShopScreen(*storeData); });
-    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::LootboxMading, open, open);
+    if (showOneTimePopup)
+        OneTimePopUpManagers::Instance()->TryShowPopUp(oneTimePopupTypeEnum, open, open);
+    else
+        open();
 }

@@ -2,8 +2,9 @@
 #include "game/interaction/TriggerEventBaseClass.h"
 
 class LootboxStoreData;
+enum class OneTimePopUpType;
 
-/// Opens a store of surprise boxes. Whoever sees one for the first time reads what they are.
+/// Opens a store of surprise boxes. Whoever sees one for the first time can be told what it is.
 class OnTriggerShopScript : public TriggerEventBaseClass
 {
 public:
@@ -12,4 +13,6 @@ public:
 
 private:
     const LootboxStoreData* storeData = nullptr;
+    bool showOneTimePopup = false;
+    OneTimePopUpType oneTimePopupTypeEnum{};
 };
