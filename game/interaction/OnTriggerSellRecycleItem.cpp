@@ -9,12 +9,13 @@
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/npcs/NPCIconData.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerSellRecycleItem)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(noItemHeldPopUpStringID, OnItemSold);
+    FIELDS(noItemHeldPopUpStringID, npcData, OnItemSold);
 }
 
 void OnTriggerSellRecycleItem::Execute()
@@ -22,7 +23,7 @@ void OnTriggerSellRecycleItem::Execute()
     PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
     const PickablesScript* const held = hand.GetCurrHeldItem();
     if (!held)
-        return PopupTextManager::Instance()->Refuse(noItemHeldPopUpStringID);
+        return PopupTextManager::Instance()->Refuse(noItemHeldPopUpStringID, {.icon = npcData ? npcData->iconNPC : ""});
     if (held->isNotDestroyable)
         return PopupTextManager::Instance()->Refuse("popup-cannot-sell");
 

@@ -2,6 +2,8 @@
 #include "engine/scene/Event.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 
+class NPCIconData;
+
 /// Buys what the player holds.
 class OnTriggerSellRecycleItem : public TriggerEventBaseClass
 {
@@ -13,4 +15,5 @@ public:
 
 private:
     TextID noItemHeldPopUpStringID;
+    const NPCIconData* npcData = nullptr;  // who says so, if it is somebody
 };
