@@ -33,6 +33,7 @@ void DestroyBuildItemScript::DestroyItem(Collider* collider)
         return;
     }
     thing->OnItemPickedUp();  // it decorates the canteen no longer
+    thing->SpawnDestroyParticle();
     DestroyForGood(*thing->object);
     puff->object->SetPosition(thing->object->GetPosition());
     puff->Play();

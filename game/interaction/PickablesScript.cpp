@@ -14,7 +14,8 @@
 DESCRIBE(PickablesScript)
 {
     FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, destroyOnThrowDelay, trashedEffect,
-           onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem, onThrowDestroy);
+           onItemPickedUp, OnPlaced, OnThrown, OnDestroyed, OnLoadedAsPlacedItem, OnLoadedAsHandItem, onThrowDestroy);
+    OPERATION(SetPickable);
 }
 
 void PickablesScript::OnItemPickedUp()
@@ -44,10 +45,16 @@ void PickablesScript::Thrown()
         destruction = CallLater(this, destroyOnThrowDelay, [this] { DestroyAfterThrow(); });
 }
 
-void PickablesScript::DestroyAfterThrow()
+void PickablesScript::SpawnDestroyParticle()
 {
     if (trashedEffect)
         World::Instantiate(*trashedEffect, {.position = object->GetPosition()});
+    OnDestroyed.Raise();
+}
+
+void PickablesScript::DestroyAfterThrow()
+{
+    SpawnDestroyParticle();
     onThrowDestroy.Raise();
     DestroyForGood(*object);
 }
@@ -56,6 +63,12 @@ void PickablesScript::LoadedAsPlacedItem()
 {
     OnLoadedAsPlacedItem.Raise();
     DecorateCanteen();
+}
+
+void PickablesScript::SetPickable(bool isPickable)
+{
+    constexpr int pickables = 12;
+    object->layer = isPickable ? pickables : 0;
 }
 
 void PickablesScript::DecorateCanteen()

@@ -20,7 +20,11 @@ public:
     void Thrown();
     void LoadedAsPlacedItem();  // it stands there since the scene began
     void DestroyAfterThrow();
-    Event<> onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem;
+    void SpawnDestroyParticle();  // just before it is destroyed, which others do
+    Event<> onItemPickedUp, OnPlaced, OnThrown, OnDestroyed;
+    Event<> OnLoadedAsPlacedItem, OnLoadedAsHandItem;  // it was made there, such as when the scene began
+
+    void SetPickable(bool isPickable);  // or the player can only look at it
 
     void SetHeld(bool isHeld);  // in a hand it is neither in the way nor of use
     void FallIfNothingHoldsIt() const;

@@ -70,6 +70,7 @@ void PickupPlaceScript::OnRefreshHotbarItemSlot(int slot, ItemSource source)
     object.SetLocalPosition(handItems[slot]->positionOnCam);
     object.SetLocalAngles(handItems[slot]->rotationOnCam);
     object.SetActive(false);  // until the hand comes up with it
+    handItems[slot]->OnLoadedAsHandItem.Raise();
 }
 
 /// A bit in each frame, also while the game stands still. True once it is there.
