@@ -16,7 +16,7 @@
 DESCRIBE(HandDisplay)
 {
     FIELDS(crosshair, itemNameAnim, itemNameText, hotbarItemName, hotbarItemNameText, pickupButtonMobile,
-           rotationMobile, hotbar, firstKeys);
+           rotationMobile, throwUIMobile, holdingObjectHintPC, punchUIMobile, hotbar, firstKeys);
 }
 
 static const BuildItem* ItemOf(const PickablesScript* thing) { return thing ? thing->itemToPlace : nullptr; }
@@ -50,7 +50,9 @@ void HandDisplay::ShowAimedAt(const BuildItem* item)
 
 void HandDisplay::ShowHeld(const BuildItem* item)
 {
-    hotbarItemName->SetActive(item);
+    for (const Ref<SceneObject>& shown : {hotbarItemName, throwUIMobile, holdingObjectHintPC})
+        shown->SetActive(item);
+    punchUIMobile->SetActive(!item);
     if (item)
         hotbarItemNameText->text = TextOf(*item);
 }

@@ -23,6 +23,8 @@ private:
     Ref<AnimationOpenClose> itemNameAnim;  // the panel with the name of what she aims at
     Ref<Label> itemNameText, hotbarItemNameText;
     Ref<SceneObject> hotbarItemName, pickupButtonMobile, rotationMobile;
+    Ref<SceneObject> throwUIMobile, holdingObjectHintPC;  // while she holds something
+    Ref<SceneObject> punchUIMobile;                       // while she does not
     Ref<SceneObject> hotbar, firstKeys;
 
     const BuildItem* aimedAt = nullptr;

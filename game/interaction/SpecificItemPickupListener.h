@@ -1,21 +1,15 @@
 #pragma once
-#include "engine/scene/Event.h"
-#include "engine/scene/Scene.h"
-
-class BuildItem;
+#include "game/interaction/PickupListener.h"
 
 /// Does what data says when the player takes one of some items into her hand, and when she holds none of them any more.
-class SpecificItemPickupListener : public Component
+class SpecificItemPickupListener : public PickupListener
 {
 public:
     void Describe(Description& description) override;
 
-    std::vector<std::string> itemsList;  // their ids; without any, everything counts
+    std::vector<std::string> itemsList;  // their ids
     Event<> OnHoldingSpecifiedItem, OnNotHoldingSpecifiedItem;
 
 protected:
-    void OnStarted() override;
-
-private:
-    void OnHeldItemChanged(const BuildItem* held);
+    void OnHeldItemChanged(const BuildItem* held) override;
 };
