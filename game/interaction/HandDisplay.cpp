@@ -32,7 +32,7 @@ void HandDisplay::OnFrame()
     rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
 
     const bool hasThings = !InventoryManager::Instance()->hand.IsEmpty();
-    hotbar->SetActive(hasThings);
+    hotbar->SetActive(hasThings && hand.IsHotbarShown());
     firstKeys->SetActive(!hasThings);  // in its place
 }
 

@@ -25,7 +25,10 @@ using glm::vec3;
 DESCRIBE(PickupPlaceScript)
 {
     FIELDS(objectParent, handObject, objPlacerScript, raycastDist, throwForce, disableThrowRaycastDist,
-           disableThrowMaxXLookAngle, handMoveDur, handDownY, heldItemMoveY, pickupObjAnimDur);
+           disableThrowMaxXLookAngle, handMoveDur, handDownY, heldItemMoveY, pickupObjAnimDur, OnPickupBuildItem);
+    OPERATION(ReleaseHeldObj);
+    OPERATION(SetEnableSwitchItem);
+    OPERATION(SetActiveHotbar);
 }
 
 static constexpr int pickables = 12;
@@ -37,6 +40,7 @@ void PickupPlaceScript::OnStarted()
     handRestY = handObject->GetLocalPosition().y;
     InventoryManager::Instance()->hand.OnChanged.Add(this, &PickupPlaceScript::OnRefreshHotbarItemSlot);
     GameManager::WaitUntilInitialize(this, &PickupPlaceScript::LoadObjectsInHand);
+    World::sceneLoaded.Add(this, [this] { SetEnableSwitchItem(true); });
 }
 
 void PickupPlaceScript::OnFrame()
@@ -121,9 +125,11 @@ int PickupPlaceScript::PrevItem() const
 
 void PickupPlaceScript::TrySwitchItem(int slot)
 {
-    if (slot >= 0 && slot < static_cast<int>(handItems.size()))
+    if (canSwitchItem && slot >= 0 && slot < static_cast<int>(handItems.size()))
         selectedSlot = slot;
 }
+
+void PickupPlaceScript::SetEnableSwitchItem(bool isEnabled) { canSwitchItem = isHotbarShown = isEnabled; }
 
 PickablesScript* PickupPlaceScript::FindPickable(LayerMask seen) const
 {
@@ -238,4 +244,12 @@ void PickupPlaceScript::DestroyCurrHeldItem()
         return;
     DestroyForGood(*GetCurrHeldItem()->object);
     RemoveCurrentlyHeldItem();
+}
+
+void PickupPlaceScript::ReleaseHeldObj(const AudioID& sound)
+{
+    if (!GetCurrHeldItem())
+        return;
+    DestroyCurrHeldItem();
+    AudioManager::Instance()->PlaySFX(sound.empty() ? AudioID("Place") : sound);
 }

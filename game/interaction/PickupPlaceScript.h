@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/physics/Layers.h"
-#include "engine/scene/Event.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Managers.h"
 #include "engine/tween/Tween.h"
 
 #include <array>
@@ -10,10 +9,11 @@ class BuildItem;
 class ObjectPlacer;
 class PickablesScript;
 enum class ItemSource;
+struct AudioID;
 
 /// The player's hands: one thing in each place of the hotbar, of which she holds the chosen one.
 /// A choice holds at once; the hand then goes down with the one thing and comes up with the other.
-class PickupPlaceScript : public Component
+class PickupPlaceScript : public Manager<PickupPlaceScript>
 {
 public:
     void Describe(Description& description) override;
@@ -24,6 +24,13 @@ public:
     int NextItem() const;  // of the places, round and round
     int PrevItem() const;
     void DestroyCurrHeldItem();
+
+    // For data: {"call": "PickupPlaceScript.ReleaseHeldObj", "with": "Swallow"}
+    void ReleaseHeldObj(const AudioID& sound);  // what she holds is gone, with that sound or that of placing
+    void SetEnableSwitchItem(bool isEnabled);   // or she holds what she holds, until she is in another place
+    void SetActiveHotbar(bool isShown) { isHotbarShown = isShown; }
+    bool IsHotbarShown() const { return isHotbarShown; }
+
     void SetHeldThingsSeen(bool areSeen) { objectParent->SetActive(areSeen); }  // by whoever looks from elsewhere
 
     int GetSelected() const { return selectedSlot; }
@@ -63,5 +70,6 @@ private:
     bool isHandStill = false;
     float handRestY = 0;
     TweenId flight = 0;  // of a thing into the hand
+    bool canSwitchItem = true, isHotbarShown = true;
     Ref<PickablesScript> toldObject;
 };

@@ -4,6 +4,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/GenericInteractEventScript.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -161,6 +162,22 @@ TEST_F(Carrying, TheHandKeepsUpWithEverythingThatHappensAtOnce)
     Play(0.5f);
     EXPECT_EQ(getShown(), "");
     EXPECT_TRUE(Hand().CanPickupThrowSwitch());
+}
+
+TEST_F(Carrying, AStoryCanLetHerHoldSomethingButNotForEver)
+{
+    auto* const story = World::AddObject("Story")->AddComponent<GenericInteractEventScript>();
+    FromJson(*story, R"({"onInteract": [{"call": "PickupPlaceScript.SetEnableSwitchItem", "with": false}]})");
+    Give("item-chair");
+    story->Execute();
+    player.Press("2");
+    Play(0.5f);
+    EXPECT_EQ(WhatIsHeld(), "item-chair");
+    EXPECT_FALSE(player.Sees("Hotbar"));
+    TravelTo("School");
+    EXPECT_TRUE(player.Sees("Hotbar"));
+    player.Press("2");
+    EXPECT_EQ(WhatIsHeld(), "");
 }
 
 TEST_F(Carrying, AThrowNeedsRoomAndEndsOnTheFloor)
