@@ -45,7 +45,7 @@ void InventoryUIScript::ShowTabs()
                      [](int page, Button& tab) { tab.text = std::to_string(page + 1); });
     questTab->SetSiblingIndex(pages);
     questTab->SetActive(!openChest);
-    tabs->Choose(openChest && tabs->GetChosen() == pages ? 0 : tabs->GetChosen());
+    tabs->Choose(openChest && tabs->GetChosen() == pages ? currTab : tabs->GetChosen());
     ChangeTab(tabs->GetChosen());
 }
 
@@ -53,6 +53,7 @@ void InventoryUIScript::ChangeTab(int tab)
 {
     InventoryManager& inventory = *InventoryManager::Instance();
     const bool isPage = tab < pageTabs.ActiveCount();
+    currTab = isPage ? tab : currTab;
     bagItems->Show(isPage ? inventory.globalBag : inventory.questBag, isPage ? tab : 0);
     inventoryTitle->text = isPage ? "🎒 <text=bag-title>" : "📜 <text=bag-quest-title>";
     emptyNote->text = isPage ? "<text=bag-empty>" : "<text=bag-quest-empty>";

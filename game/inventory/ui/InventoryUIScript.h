@@ -38,6 +38,7 @@ private:
     const SceneObject* tabTemplate = nullptr;
     ComponentPool<Button> pageTabs;
     Ref<SceneObject> questTab;
+    int currTab = 0;  // the last page of the bag that she has seen
 
     Ref<UIItemSlots> bagItems, handItems, chestItems;
     Ref<SceneObject> chestParent, sortingGroup;  // one of them
