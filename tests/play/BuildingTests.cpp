@@ -30,11 +30,12 @@ TEST_F(Building, ChoosesAThingPutsItThereAndTakesItAway)
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 1);
     Press("R");
-    Press("Q");
+    EXPECT_FALSE(player.Sees("Build away!"));
+    Press("E");
     player.ClickOn("Build away!");  // the menu is in the way
     Play(0.5f);
     EXPECT_EQ(CountBuilt(), 1);
-    Press("Q");
+    Press("E");
     Press("Mouse/Left");
     EXPECT_EQ(CountBuilt(), 0);
     Press("R");

@@ -25,7 +25,7 @@ void ExternalCalls::OnFrame()
 }
 
 void ExternalCalls::ToggleOP() { os->SetPlacing(!os->IsPlacing()); }
-void ExternalCalls::ToggleOS() { os->Toggle(); }
+void ExternalCalls::ToggleOS() { os->Toggle(!os->IsMenuOpen()); }
 
 void ExternalCalls::ToggleEnableOP()
 {
@@ -37,7 +37,7 @@ void ExternalCalls::ToggleEnableOP()
 void ExternalCalls::ToggleEnableOS()
 {
     os->isEnabled = os->isPlacerEnabled = !os->isEnabled;
-    os->SetPlacing(false);
+    os->Toggle(false);
     ShowStates();
 }
 

@@ -15,7 +15,7 @@ void ObjectRemover::Activate(bool on)
 {
     isRemoverActive = on;
     if (isRemoverActive)
-        objectSelector->SetPlacing(false);
+        objectSelector->Toggle(false);
     else
         Highlight(nullptr);
 }

@@ -1,5 +1,6 @@
 #include "game/inventory/building/ObjectSelector.h"
 
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Describe.h"
@@ -13,13 +14,18 @@
 
 DESCRIBE(ObjectSelector) { FIELDS(buildObjectList, builderMenu, objectPlacer, objectRemover, placedParent); }
 
-void ObjectSelector::OnStarted() { builderMenu->Populatemenu(buildObjectList, *this); }
+void ObjectSelector::OnStarted()
+{
+    builderMenu->Populatemenu(buildObjectList, *this);
+    builderMenu->SetSelectedItem(0);
+    chosen = buildObjectList.empty() ? nullptr : buildObjectList.front();
+}
 
 void ObjectSelector::OnFrame()
 {
     if (isEnabled && Input::WasPressedThisFrame("Build Menu"))
-        Toggle();
-    if (builderMenu->IsOpen() && Input::WasPressedThisFrame("Collapse Menu"))
+        builderMenu->ToggleMenu();
+    if (isEnabled && IsMenuOpen() && Input::WasPressedThisFrame("Collapse Menu"))
         builderMenu->CollapseMenu();
 
     Aim();
@@ -40,10 +46,19 @@ void ObjectSelector::Aim()
     objectPlacer->aim = aimsWithMouse && isMouseFree ? mouse / glm::vec2(Screens::GetPixels()) : glm::vec2(0.5f);
 }
 
-void ObjectSelector::Toggle() { builderMenu->ToggleMenu(); }
+bool ObjectSelector::IsMenuOpen() const { return builderMenu->IsOpen(); }
+
+void ObjectSelector::Toggle(bool isOpen)
+{
+    if (IsMenuOpen() != isOpen)
+        builderMenu->ToggleMenu();
+    SetPlacing(isOpen);
+}
 
 void ObjectSelector::UseItem(int index)
 {
+    if (index < 0 || index >= std::ssize(buildObjectList))
+        return LogError("No item for index: {}", index);
     chosen = buildObjectList[index];
     builderMenu->SetSelectedItem(index);
     SetPlacing(true);

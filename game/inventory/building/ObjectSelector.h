@@ -13,8 +13,9 @@ public:
     void Describe(Description& description) override;
 
     void UseItem(int index);
-    void Toggle();               // the menu
-    void SetPlacing(bool isOn);  // whether the chosen thing is shown
+    void Toggle(bool isOpen);  // the menu, and with it whether the chosen thing is shown
+    bool IsMenuOpen() const;
+    void SetPlacing(bool isOn);  // whether it is shown
     bool IsPlacing() const { return isPlacing; }
     bool SeesPlace() const;  // no menu is in the way of what the player points at
 
