@@ -181,6 +181,7 @@ void PickupPlaceScript::Place(PickablesScript& held)
     held.object->SetRotation(rotation);
     if (auto* const body = held.object->GetComponent<Body>())
         body->SetKinematic(held.itemToPlace->IsKinematicOnPlace());
+    objPlacerScript->OnGhostObjectPlace.Raise();
     held.Placed();
     AudioManager::Instance()->PlaySFX("Place");
     Deeds::done.Raise(Deed::Place, held.itemToPlace->itemID);

@@ -17,7 +17,10 @@
 
 using glm::vec3;
 
-DESCRIBE(ObjectPlacer) { FIELDS(maxPlaceDistance, continuousRotationSpeed); }
+DESCRIBE(ObjectPlacer)
+{
+    FIELDS(maxPlaceDistance, continuousRotationSpeed, OnGhostObjectCreation, OnGhostObjectDestroy, OnGhostObjectPlace);
+}
 
 static constexpr int pickables = 12;
 static constexpr LayerMask solids = Layers({0, pickables});
@@ -28,6 +31,8 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
 {
     if (thing == Ref(newThing) && (ghost || !newThing))  // one may have gone with its scene
         return;
+    if (ghost)
+        OnGhostObjectDestroy.Raise();
     World::Destroy(ghost.Get());
     thing = newThing;
     ghost = nullptr;
@@ -41,6 +46,7 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     Paint(false);
     SetFacesPlacer(facesPlacer);
     placementYaw = 0;
+    OnGhostObjectCreation.Raise();
 }
 
 void ObjectPlacer::SetFacesPlacer(bool faces)

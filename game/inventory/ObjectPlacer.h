@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
 #include <optional>
@@ -24,6 +25,9 @@ public:
     void SetFacesPlacer(bool faces);       // until it is turned by hand
 
     glm::vec2 aim{0.5f};  // where on the camera's picture, (0, 0) at the bottom left
+
+    Event<> OnGhostObjectCreation, OnGhostObjectDestroy;
+    Event<> OnGhostObjectPlace;  // raised by whoever has put the thing where the ghost is
 
 protected:
     void OnCreated() override;

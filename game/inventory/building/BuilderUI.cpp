@@ -14,7 +14,7 @@ DESCRIBE(BuilderObjectUI)
 }
 DESCRIBE(BuilderUI)
 {
-    FIELDS(ButtonsParent, objTemplate, collapseButton, OnMenuCollapse);
+    FIELDS(ButtonsParent, objTemplate, collapseButton, OnMenuToggle, OnMenuCollapse);
     OPERATION(CollapseMenu);
 }
 
@@ -44,13 +44,13 @@ void BuilderUI::SetSelectedItem(int index)
 
 void BuilderUI::ToggleMenu()
 {
-    if (IsOpen())
-    {
-        object->SetActive(false);
-        return OnMenuCollapse.Raise(true);
-    }
-    object->SetActive(true);
-    SetCollapsed(false);
+    const bool isOpening = !IsOpen();
+    object->SetActive(isOpening);
+    if (isOpening)
+        SetCollapsed(false);
+    else
+        OnMenuCollapse.Raise(true);
+    OnMenuToggle.Raise(isOpening);
 }
 
 void BuilderUI::CollapseMenu() { SetCollapsed(!isCollapsed); }

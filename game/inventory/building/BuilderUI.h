@@ -32,6 +32,7 @@ public:
     bool IsOpen() const { return object->IsActive(); }
     bool CoversView() const { return IsOpen() && !isCollapsed; }
 
+    Event<bool> OnMenuToggle;    // told whether it is open now
     Event<bool> OnMenuCollapse;  // told whether the view is free now
 
 private:

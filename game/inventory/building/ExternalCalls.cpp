@@ -1,21 +1,35 @@
 #include "game/inventory/building/ExternalCalls.h"
 
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Button.h"
 #include "game/core/SwitchObjects.h"
 #include "game/inventory/ObjectPlacer.h"
+#include "game/inventory/building/BuilderUI.h"
 #include "game/inventory/building/ObjectSelector.h"
 
 DESCRIBE(ExternalCalls)
 {
-    FIELDS(op, os, switches, placerEnabled, selectorEnabled, placeMode, rotationMode);
+    FIELDS(op, os, menu, switches, placerEnabled, selectorEnabled, placeMode, rotationMode);
     OPERATION(ToggleOP);
     OPERATION(ToggleOS);
     OPERATION(ToggleEnableOP);
     OPERATION(ToggleEnableOS);
     OPERATION(SwapPlaceMode);
     OPERATION(SwapRotationMode);
+}
+
+void ExternalCalls::OnStarted()
+{
+    const auto logState = [](const char* what)
+    { return [what](bool isOn) { LogNote("Selection menu is {}: {}", what, isOn ? "True" : "False"); }; };
+    op->OnGhostObjectCreation.Add(this, [] { LogNote("Created ghost"); });
+    op->OnGhostObjectDestroy.Add(this, [] { LogNote("Deleted ghost"); });
+    op->OnGhostObjectPlace.Add(this, [] { LogNote("Placed Item"); });
+    os->OnItemSelect.Add(this, [](int index) { LogNote("Selected: {}", index); });
+    menu->OnMenuToggle.Add(this, logState("active"));
+    menu->OnMenuCollapse.Add(this, logState("collapsed"));
 }
 
 void ExternalCalls::OnFrame()

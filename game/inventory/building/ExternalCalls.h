@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
+class BuilderUI;
 class Button;
 class ObjectPlacer;
 class ObjectSelector;
 
-/// The switches beside the menu of free building.
+/// The switches beside the menu of free building. The log tells all that goes on there.
 class ExternalCalls : public Component
 {
 public:
@@ -19,6 +20,7 @@ public:
     void SwapRotationMode();
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
 
 private:
@@ -26,6 +28,7 @@ private:
 
     Ref<ObjectPlacer> op;
     Ref<ObjectSelector> os;
+    Ref<BuilderUI> menu;
     std::vector<Ref<SceneObject>> switches;  // that can be hidden
     Ref<Button> placerEnabled, selectorEnabled, placeMode, rotationMode;
     bool offerSnapRotation = true;

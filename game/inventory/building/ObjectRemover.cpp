@@ -1,5 +1,6 @@
 #include "game/inventory/building/ObjectRemover.h"
 
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/models/ModelView.h"
 #include "engine/physics/Physics.h"
@@ -29,6 +30,7 @@ void ObjectRemover::OnFrame()
     Highlight(objectSelector->SeesPlace() ? FindThing() : nullptr);
     if (!highlightedObject || !Input::WasPressedThisFrame("Build"))
         return;
+    LogNote("Removed {}", highlightedObject->name);
     World::Destroy(highlightedObject.Get());
     AudioManager::Instance()->PlaySFX("Poof");
 }

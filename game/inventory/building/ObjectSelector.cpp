@@ -12,7 +12,10 @@
 #include "game/inventory/building/BuilderUI.h"
 #include "game/inventory/building/ObjectRemover.h"
 
-DESCRIBE(ObjectSelector) { FIELDS(buildObjectList, builderMenu, objectPlacer, objectRemover, placedParent); }
+DESCRIBE(ObjectSelector)
+{
+    FIELDS(buildObjectList, builderMenu, objectPlacer, objectRemover, placedParent, OnItemSelect);
+}
 
 void ObjectSelector::OnStarted()
 {
@@ -61,6 +64,7 @@ void ObjectSelector::UseItem(int index)
         return LogError("No item for index: {}", index);
     chosen = buildObjectList[index];
     builderMenu->SetSelectedItem(index);
+    OnItemSelect.Raise(index);
     SetPlacing(true);
     if (!aimsWithMouse)
         builderMenu->CollapseMenu();
@@ -82,5 +86,6 @@ void ObjectSelector::Place() const
         {.parent = placedParent.Get(), .position = ghost.GetPosition(), .rotation = ghost.GetRotation()});
     if (auto* const body = built->GetComponent<Body>())
         body->SetKinematic(chosen->IsKinematicOnPlace());
+    objectPlacer->OnGhostObjectPlace.Raise();
     AudioManager::Instance()->PlaySFX("Place");
 }

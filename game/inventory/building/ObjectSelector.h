@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 
 class BuilderUI;
@@ -21,6 +22,7 @@ public:
 
     bool isEnabled = true, isPlacerEnabled = true;
     bool aimsWithMouse = false;  // while a menu has set it free
+    Event<int> OnItemSelect;     // which one
 
 protected:
     void OnStarted() override;
