@@ -9,7 +9,12 @@
 DESCRIBE(Chest)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(chestID, maxSlotAmount);
+    FIELDS(chestID, maxSlotAmount, OnItemsChanged);
+}
+
+void Chest::OnCreated()
+{
+    slots.OnChanged.Add(this, [this] { OnItemsChanged.Raise(); });
 }
 
 /// One that appears later than its scene.
