@@ -19,7 +19,8 @@ using glm::vec3;
 
 DESCRIBE(ObjectPlacer)
 {
-    FIELDS(maxPlaceDistance, continuousRotationSpeed, OnGhostObjectCreation, OnGhostObjectDestroy, OnGhostObjectPlace);
+    FIELDS(maxPlaceDistance, continuousRotationSpeed, faceMeOnPickupUntilManualRotate, faceMeOnlyOnPickup,
+           resetRotationAfterPlace, OnGhostObjectCreation, OnGhostObjectDestroy, OnGhostObjectPlace);
 }
 
 static constexpr int pickables = 12;
@@ -44,15 +45,16 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     constexpr int ghosts = 14;
     ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), ghosts);
     Paint(false);
-    SetFacesPlacer(facesPlacer);
-    placementYaw = 0;
+    SetFacesPlacer(faceMeOnPickupUntilManualRotate);
+    if (resetRotationAfterPlace)
+        placementYaw = 0;
     OnGhostObjectCreation.Raise();
 }
 
 void ObjectPlacer::SetFacesPlacer(bool faces)
 {
-    facesPlacer = faces;
-    isFacingPlacer = faces && thing && !thing->itemToPlace->isWallObject;
+    faceMeOnPickupUntilManualRotate = faces;
+    isFacingPlacer = (faces || faceMeOnlyOnPickup) && thing && !thing->itemToPlace->isWallObject;
 }
 
 void ObjectPlacer::OnLateFrame()
@@ -62,7 +64,10 @@ void ObjectPlacer::OnLateFrame()
     surface = FindSurface();
     ghost->SetActive(IsOnSurface());
     if (surface && isFacingPlacer)
+    {
         Face();
+        isFacingPlacer = faceMeOnPickupUntilManualRotate;
+    }
     canPlace = surface && FindRoom();
     if (isGreen != canPlace)
         Paint(canPlace);

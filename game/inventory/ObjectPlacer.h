@@ -52,13 +52,15 @@ private:
 
     float maxPlaceDistance = 10;
     float continuousRotationSpeed = 7;  // degrees a second
+    // Towards the player, or a table: as long as she does not turn it herself, or only once. Never what goes on a wall.
+    bool faceMeOnPickupUntilManualRotate = false, faceMeOnlyOnPickup = false;
+    bool resetRotationAfterPlace = false;  // or the next thing begins as the last one stands
 
     const Camera* eyes = nullptr;
     Ref<PickablesScript> thing;
     Ref<SceneObject> ghost;
     std::optional<Surface> surface;
     bool canPlace = false, isGreen = false;
-    bool facesPlacer = true;
-    bool isFacingPlacer = false;  // or a table, until she turns it herself
+    bool isFacingPlacer = false;
     float placementYaw = 0;
 };
