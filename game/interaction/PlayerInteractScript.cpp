@@ -17,7 +17,7 @@
 #include <algorithm>
 #include <utility>
 
-DESCRIBE(PlayerInteractScript) { FIELDS(raycastLayerMask, raycastDist); }
+DESCRIBE(PlayerInteractScript) { FIELDS(raycastLayerMask, interactLayers, raycastDist, OnTriggerEventChange); }
 
 /// What belongs to a body can have a use of its own, such as somebody's ear.
 static SceneObject& FindUsed(const Hit& hit)
@@ -80,7 +80,7 @@ void PlayerInteractScript::LookAt(SceneObject& seen)
     else
         ClearAllTriggerEvents();  // a wall in front of her hides what she stands in
 
-    if (TriggerEnter(seen))
+    if (interactLayers.Has(seen.layer) && TriggerEnter(seen))
         lookedAtObject = &seen;
     else if (auto* hoverable = seen.GetComponent<Hoverable>())
     {
@@ -165,8 +165,10 @@ void PlayerInteractScript::TriggerExit(const SceneObject& object)
 
 void PlayerInteractScript::ClearTriggerEvent(TriggerEventBaseClass& trigger)
 {
-    if (std::erase(triggerEventsList, Ref(&trigger)) > 0)
-        RemovePrompt(trigger, /*animate*/ false);
+    if (std::erase(triggerEventsList, Ref(&trigger)) == 0)
+        return;
+    RemovePrompt(trigger, /*animate*/ false);
+    OnTriggerEventChange.Raise();
 }
 
 void PlayerInteractScript::ClearAllTriggerEvents()

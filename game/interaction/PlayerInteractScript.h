@@ -22,7 +22,8 @@ public:
     void ClearTriggerEvent(TriggerEventBaseClass& trigger);
     void ClearAllTriggerEvents();  // what she looks at comes again with the next frame
 
-    Event<> OnUse;  // she has used one of them
+    Event<> OnUse;                 // she has used one of them
+    Event<> OnTriggerEventChange;  // one has gone in another way than by her leaving it
 
     /// What the thing before her would take, if she held it.
     std::vector<const BuildItem*> FindWantedItems() const;
@@ -42,6 +43,7 @@ private:
     void ShowPrizes() const;
 
     LayerMask raycastLayerMask = Layers({0, 7, 9, 12});  // what she sees, or what hides it
+    LayerMask interactLayers = allLayers;                // what she can use at a glance
     float raycastDist = 4;
 
     std::vector<Ref<TriggerEventBaseClass>> triggerEventsList;  // the oldest first
