@@ -6,7 +6,11 @@
 
 #include <charconv>
 
-DESCRIBE(ItemSlotButton) { Cell::Describe(description); }
+DESCRIBE(ItemSlotButton)
+{
+    Cell::Describe(description);
+    FIELDS(isDraggable, isClickableToMove);
+}
 
 const ItemDataRuntime* ItemPlace::GetThing() const
 {
@@ -38,12 +42,17 @@ void ItemSlotButton::OnLateFrame()
     hint = mover.HasClicked() ? "<text=bag-hint-put>" : thing ? "<text=bag-hint-take>" : "";
 }
 
-void ItemSlotButton::Use() { UISwapItemSlot::Instance()->OnClick(place); }
+void ItemSlotButton::Use()
+{
+    if (isClickableToMove)
+        UISwapItemSlot::Instance()->OnClick(place);
+}
 
 bool ItemSlotButton::ListensFor(PointerMoment moment)
 {
     using enum PointerMoment;
-    return Cell::ListensFor(moment) || moment == BeginDrag || moment == Drag || moment == Drop || moment == EndDrag;
+    const bool isDragging = moment == BeginDrag || moment == Drag || moment == Drop || moment == EndDrag;
+    return Cell::ListensFor(moment) || (isDragging && isDraggable);
 }
 
 void ItemSlotButton::Hear(PointerMoment moment, const Pointer& pointer)

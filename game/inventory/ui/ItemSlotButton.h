@@ -23,4 +23,5 @@ public:
     void Hear(PointerMoment moment, const Pointer& pointer) override;
 
     ItemPlace place;
+    bool isDraggable = true, isClickableToMove = true;
 };
