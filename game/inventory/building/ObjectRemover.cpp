@@ -10,7 +10,9 @@
 #include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/building/ObjectSelector.h"
 
-DESCRIBE(ObjectRemover) { FIELDS(objectPlacer, objectSelector, maxHitDistance, outlineColor); }
+#include <algorithm>
+
+DESCRIBE(ObjectRemover) { FIELDS(objectPlacer, objectSelector, ignoredTags, maxHitDistance, outlineColor); }
 
 void ObjectRemover::Activate(bool on)
 {
@@ -41,7 +43,8 @@ SceneObject* ObjectRemover::FindThing() const
     const Camera& eyes = *object->GetComponentInChildren<Camera>();
     const glm::vec3 way = eyes.GetDirection(objectPlacer->aim);
     const auto hit = Physics::CastRay(eyes.object->GetPosition(), way, maxHitDistance, Layers({0, pickables}));
-    return hit && hit->object->layer == pickables ? hit->bodyObject : nullptr;
+    const bool canGo = hit && hit->object->layer == pickables && !std::ranges::count(ignoredTags, hit->bodyObject->tag);
+    return canGo ? hit->bodyObject : nullptr;
 }
 
 void ObjectRemover::Highlight(SceneObject* thing)

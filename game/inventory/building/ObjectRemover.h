@@ -12,6 +12,8 @@ public:
     void Describe(Description& description) override;
     void Activate(bool on);
 
+    std::vector<std::string> ignoredTags;  // of things that stay
+
 protected:
     void OnFrame() override;
 
