@@ -55,6 +55,11 @@ public:
     std::string foodPicture;                   // an emoji
     std::string food;                          // what a customer carries away, of data/look/
     bool isInBowl = false;                     // held in the left hand, while the right one eats
+
+    // How it is eaten, and carried to a chair: clips of data/look/.
+    std::string eatingAnim = "CustomerDefaultSit";
+    std::string walkingWithFoodAnim = "CustomerDefaultWalkWithFood";
+
     std::vector<StandTier> tiers;
     int defaultTier = -1;  // of a new player; below 0 it is locked
     int defaultStockAmountWhenUnlocked = 0;
