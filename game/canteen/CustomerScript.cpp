@@ -23,12 +23,14 @@
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
+#include <algorithm>
 #include <utility>
 
+DESCRIBE(CustomerRandomRequestStockAmount) { FIELDS(stockType, requestStockRandomAmount); }
 DESCRIBE(CustomerScript)
 {
-    FIELDS(type, requestStockRandomAmount, boongRequestStockRandomAmount, refusalTemplate, waitingTimeRandomDur,
-           eatingTimeRandomDur, payMultiplier, canvas);
+    FIELDS(type, requestStockRandomAmount, generalRequestStockRandomAmount, boongRequestStockRandomAmount,
+           refusalTemplate, waitingTimeRandomDur, eatingTimeRandomDur, payMultiplier, canvas);
 }
 
 void CustomerScript::OnCreated()
@@ -51,9 +53,18 @@ void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
     despawnPoint = exit.GetPosition();
     stand.CustomerSpawned(*this);
     willNotPay = refusalTemplate && EventObstacleManager::CanExecuteBocilBayarBoong(*this);
-    const glm::vec2 amount = willNotPay ? boongRequestStockRandomAmount : requestStockRandomAmount;
+    const glm::vec2 amount = GetRequestStockRandomAmount();
     requestedStockAmount = RangeRandom::RandomInt(amount + glm::vec2(0, 1));  // both ends may come
     Begin(Queue());
+}
+
+glm::vec2 CustomerScript::GetRequestStockRandomAmount() const
+{
+    if (willNotPay)
+        return boongRequestStockRandomAmount;
+    const auto own = std::ranges::find(requestStockRandomAmount, targetedStand->data->stockType,
+                                       &CustomerRandomRequestStockAmount::stockType);
+    return own != requestStockRandomAmount.end() ? own->requestStockRandomAmount : generalRequestStockRandomAmount;
 }
 
 Routine CustomerScript::Queue()

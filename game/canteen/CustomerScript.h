@@ -2,6 +2,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Listed.h"
 #include "game/canteen/RespectManager.h"
+#include "game/canteen/StandData.h"
 #include "game/interaction/Punchable.h"
 
 #include <glm/vec2.hpp>
@@ -21,6 +22,15 @@ enum class CustomerState
     WalkToChair,
     IdleInChair,
     WalkBackToSpawn
+};
+
+/// How much somebody takes of one kind of food.
+struct CustomerRandomRequestStockAmount
+{
+    StockType stockType = StockType::Gorengan;
+    glm::vec2 requestStockRandomAmount{1, 3};
+
+    void Describe(Description& description);
 };
 
 /// Comes to eat: queues, is served and pays, sits down if there is a chair, and leaves. Now and then one pays with
@@ -62,10 +72,13 @@ private:
     void LeaveContent();
     void LeaveAngrily(bool runs);
     void GetAngry();
+    glm::vec2 GetRequestStockRandomAmount() const;
 
     RespectType type = RespectType::Student;
-    glm::vec2 requestStockRandomAmount{1, 3}, boongRequestStockRandomAmount{5, 7};  // the second one if he does not pay
-    const SceneObject* refusalTemplate = nullptr;  // seen and heard of him then; who lacks it always pays
+    std::vector<CustomerRandomRequestStockAmount> requestStockRandomAmount;
+    glm::vec2 generalRequestStockRandomAmount{1, 3};  // of all other food
+    glm::vec2 boongRequestStockRandomAmount{5, 7};    // of any if he does not pay
+    const SceneObject* refusalTemplate = nullptr;     // seen and heard of him then; who lacks it always pays
     glm::vec2 waitingTimeRandomDur{40, 80}, eatingTimeRandomDur{10, 20};  // seconds
     float payMultiplier = 1;
     Ref<CustomerCanvasScript> canvas;
