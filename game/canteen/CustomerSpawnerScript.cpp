@@ -17,7 +17,7 @@
 
 DESCRIBE(RatingBasedCustomer)
 {
-    FIELDS(customerTemplate, requiredPopularityLevel, limitSpawnInThisGroup, canSpawnWhenNPCComplexityLow,
+    FIELDS(customerTemplates, requiredPopularityLevel, limitSpawnInThisGroup, canSpawnWhenNPCComplexityLow,
            onlySpawnToThisStands, isBonusGroup);
 }
 DESCRIBE(CustomerSpawnerScript)
@@ -100,7 +100,7 @@ void CustomerSpawnerScript::SpawnCustomer(const Places& places)
         const int groupIdx = Chance::OneOf(groups);
         if (StandScript* const stand = FindStand(customersToSpawn[groupIdx]))
         {
-            const SceneObject& original = *customersToSpawn[groupIdx].customerTemplate;
+            const SceneObject& original = *Chance::OneOf(customersToSpawn[groupIdx].customerTemplates);
             ForceSpawnCustomer(original, *stand, Chance::OneOf(places)->GetPosition()).customerGroupIdx = groupIdx;
             return;
         }
@@ -122,10 +122,15 @@ std::vector<int> CustomerSpawnerScript::FindGroups() const
 {
     std::vector<int> regular, bonus;
     for (int i = 0; i < static_cast<int>(customersToSpawn.size()); ++i)
-        if (customersToSpawn[i].isBonusGroup)
+    {
+        const RatingBasedCustomer& group = customersToSpawn[i];
+        if (group.customerTemplates.empty())
+            continue;
+        if (group.isBonusGroup)
             bonus.push_back(i);
         else if (CanSpawnFrom(i))
             regular.push_back(i);
+    }
     return regular.empty() || (!bonus.empty() && Chance::Happens(bonusGroupSpawnChance)) ? bonus : regular;
 }
 

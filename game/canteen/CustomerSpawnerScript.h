@@ -10,9 +10,9 @@ class StandScript;
 /// Customers of one kind.
 struct RatingBasedCustomer
 {
-    const SceneObject* customerTemplate = nullptr;
-    int requiredPopularityLevel = 0;  // of the canteen
-    int limitSpawnInThisGroup = 0;    // there at once; 0 = any number
+    std::vector<const SceneObject*> customerTemplates;  // any of them comes
+    int requiredPopularityLevel = 0;                    // of the canteen
+    int limitSpawnInThisGroup = 0;                      // there at once; 0 = any number
     bool canSpawnWhenNPCComplexityLow = true;
     std::vector<StandID> onlySpawnToThisStands;  // the first one with room; none = any stand
     bool isBonusGroup = false;                   // comes without those conditions
