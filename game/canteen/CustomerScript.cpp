@@ -46,11 +46,11 @@ void CustomerScript::Begin(Routine next)
     visit = StartRoutine(std::move(next));
 }
 
-void CustomerScript::Spawned(StandScript& stand, const SceneObject& exit)
+void CustomerScript::Spawned(StandScript& stand, glm::vec3 exit)
 {
     isNext = false;
     targetedStand = &stand;
-    despawnPoint = exit.GetPosition();
+    despawnPoint = exit;
     stand.CustomerSpawned(*this);
     willNotPay = refusalTemplate && EventObstacleManager::CanExecuteBocilBayarBoong(*this);
     const glm::vec2 amount = GetRequestStockRandomAmount();

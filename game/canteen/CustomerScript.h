@@ -45,7 +45,7 @@ public:
     CustomerState state = CustomerState::WalkToStand;
     static inline Event<CustomerScript*> becameNext;  // it is his turn
 
-    void Spawned(StandScript& stand, const SceneObject& exit);
+    void Spawned(StandScript& stand, glm::vec3 exit);
     void RefreshQueuePos(const SceneObject& place);
     void BecomeNext();  // to be served
     void StartBeingServed();

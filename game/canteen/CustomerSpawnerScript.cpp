@@ -113,7 +113,7 @@ CustomerScript& CustomerSpawnerScript::ForceSpawnCustomer(const SceneObject& ori
 {
     SceneObject* const made = World::Instantiate(original, {.parent = object, .position = from});
     auto& customer = *made->GetComponent<CustomerScript>();
-    customer.Spawned(stand, *Chance::OneOf(despawnPoints));
+    customer.Spawned(stand, despawnPoints.empty() ? from : Chance::OneOf(despawnPoints)->GetPosition());
     return customer;
 }
 

@@ -50,7 +50,8 @@ private:
     bool CanSpawnFrom(int groupIdx) const;
     StandScript* FindStand(const RatingBasedCustomer& group) const;
 
-    Places spawnPoints, despawnPoints;
+    Places spawnPoints;
+    Places despawnPoints;       // none = each leaves where he has come from
     Places spawnAtStartPoints;  // one for each who is there already when the player comes
     glm::vec2 spawnAtStartAmount{0};
     glm::vec2 custSpawnMinMaxDelay{0};  // seconds

@@ -62,7 +62,7 @@ void SendCustomer(const SceneObject& gate)
         return;
     SceneObject* const made = World::Instantiate(*World::GetTemplate("customers/SD"), {.position = Gate});
     auto& customer = *made->GetComponent<CustomerScript>();
-    customer.Spawned(*stand, gate);
+    customer.Spawned(*stand, gate.GetPosition());
 }
 
 void CheckThatTheyEat(int expected)

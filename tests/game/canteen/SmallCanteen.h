@@ -43,7 +43,7 @@ protected:
     {
         const SceneObject& pupil = *World::GetTemplate("customers/SD");
         auto& customer = *World::Instantiate(pupil, {.position = gate->GetPosition()})->GetComponent<CustomerScript>();
-        customer.Spawned(stand, *gate);
+        customer.Spawned(stand, gate->GetPosition());
         customer.requestedStockAmount = amount;
         return customer;
     }
