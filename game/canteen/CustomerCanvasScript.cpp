@@ -9,8 +9,8 @@
 
 DESCRIBE(CustomerCanvasScript)
 {
-    FIELDS(inQueuePanel, moneyPanel, angryPanel, requestedStockImage, requestedStockAmountText, moneyText, expText,
-           patienceTimer);
+    FIELDS(inQueuePanel, moneyPanel, angryPanel, scaredImage, requestedStockImage, requestedStockAmountText, moneyText,
+           expText, patienceTimer);
 }
 
 /// With the star and the crown that the display has, too.
@@ -66,5 +66,7 @@ void CustomerCanvasScript::ShowAddRating(float rating)
     expText->SetText(FormatRating(rating));
     ShowForAWhile(moneyPanel);
 }
+
+void CustomerCanvasScript::SetScared() { scaredImage->SetActive(true); }
 
 void CustomerCanvasScript::SetAngry() { ShowForAWhile(angryPanel); }

@@ -17,7 +17,8 @@ public:
     void SetPatienceFill(float share) const;
     void ShowCanvasMoney(float amount, float rating);
     void ShowAddRating(float rating);
-    void SetAngry();  // and less respectful
+    void SetScared();  // on what is shown already
+    void SetAngry();   // and less respectful
     void HidePanel();
 
 private:
@@ -25,6 +26,7 @@ private:
     void ShowForAWhile(const Ref<SceneObject>& panel);
 
     Ref<SceneObject> inQueuePanel, moneyPanel, angryPanel;
+    Ref<SceneObject> scaredImage;
     Ref<Image> requestedStockImage;
     Ref<Label> requestedStockAmountText, moneyText, expText;
     Ref<Bar> patienceTimer;

@@ -140,6 +140,7 @@ void CustomerScript::PayAfterAll()
 {
     refusal->SetActive(false);
     Pay();
+    canvas->SetScared();
     Begin(Leave(/*runs*/ true));
 }
 
