@@ -198,8 +198,8 @@ void StandScript::TellOfShortage()
 
 void StandScript::GoOnServing()
 {
-    constexpr float fastestStaff = 0.5f;  // seconds
-    const float duration = IsStaffOnDuty() ? std::max(GetTier().interactDur, fastestStaff) : GetTier().interactDur;
+    constexpr float withoutHurry = 0.5f;  // seconds that staff take where the player serves at once
+    const float duration = GetTier().interactDur > 0 ? GetTier().interactDur : withoutHurry;
     serveTimer += Time::Delta();
     serveProgress->SetShare(serveTimer / duration);
     if (serveTimer >= duration)
