@@ -78,8 +78,8 @@ void UIBlueprintStandInfo::ShowStaff(const StandScript& stand)
         return;
     employeeIcon->picture = employee->iconNPC;
     employeeName->text = "<text=" + employee->nameStringID + ">";
-    employeeCurrent->text = CurrencyFormat::FormatTime(stand.staffRemainingDur) + "<#8C6F6A> / "
-                            + CurrencyFormat::FormatTime(StandScript::STAFF_MAXIMUM_DURATION);
+    employeeCurrent->text = CurrencyFormat::FormatMinutes(stand.staffRemainingDur) + "<#8C6F6A> / "
+                            + CurrencyFormat::FormatMinutes(StandScript::STAFF_MAXIMUM_DURATION);
     employeeSlider->share = stand.staffRemainingDur / StandScript::STAFF_MAXIMUM_DURATION;
     payEmployeePrice->SetStringIDText("blueprint-wage",
                                       {{"{price}", CurrencyFormat::FormatNumber(stand.data->staffPayPrice)},

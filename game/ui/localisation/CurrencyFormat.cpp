@@ -30,6 +30,12 @@ std::string CurrencyFormat::FormatTime(float seconds)
     return (hours > 0 ? fmt::format("{}:", hours) : "") + fmt::format("{:02}:{:02}", whole / 60 % 60, whole % 60);
 }
 
+std::string CurrencyFormat::FormatMinutes(float seconds)
+{
+    const int whole = std::max(0, static_cast<int>(seconds));
+    return fmt::format("{:02}:{:02}", whole / 60, whole % 60);
+}
+
 std::string CurrencyFormat::AddUnit(const std::string& number, const std::string& unitID)
 {
     return number + ' ' + LanguageLibraryManager::GetText(number == "1" ? unitID + "-one" : unitID);
