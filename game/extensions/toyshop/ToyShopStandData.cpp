@@ -6,7 +6,7 @@
 #include <algorithm>
 
 DESCRIBE(ToyShopStandTier) { FIELDS(ticketPerSecond, unlockPrice); }
-DESCRIBE(ToyShopStandData) { FIELDS(id, nameStringID, picture, color, minLvlToUnlock, tiers); }
+DESCRIBE(ToyShopStandData) { FIELDS(id, nameStringID, picture, color, minLvlToUnlock, hideInBlueprintUI, tiers); }
 
 int ToyShopStandData::GetCurrTier() const
 {

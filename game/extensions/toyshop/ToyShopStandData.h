@@ -34,8 +34,9 @@ struct ToyShopStandData
     ToyStandId id;
     TextID nameStringID;
     std::string picture;
-    Color color;             // behind it
-    int minLvlToUnlock = 0;  // which the canteen must have reached, also to make it better
+    Color color;                     // behind it
+    int minLvlToUnlock = 0;          // which the canteen must have reached, also to make it better
+    bool hideInBlueprintUI = false;  // it has no card where toys are sold
     std::vector<ToyShopStandTier> tiers;
 
     void Describe(Description& description);

@@ -35,16 +35,19 @@ void UIToyShopScript::Refresh()
 
 void UIToyShopScript::RefreshCards()
 {
-    const auto& stands = ToyShopDataManager::Instance()->standDataList;
+    std::vector<const ToyShopStandData*> stands;
+    for (const ToyShopStandData& stand : ToyShopDataManager::Instance()->standDataList)
+        if (!stand.hideInBlueprintUI)
+            stands.push_back(&stand);
     const auto show = [&](int index, UIToyShopBlueprintCard& card)
     {
-        const ToyStandId id = stands[index].id;
+        const ToyStandId id = stands[index]->id;
         const auto select = [this, id]
         {
             selectedStand = id;
             Refresh();
         };
-        card.SetInfo(stands[index], id == selectedStand, {this, select});
+        card.SetInfo(*stands[index], id == selectedStand, {this, select});
     };
     cards.Prewarm(static_cast<int>(stands.size()), *blueprintCardTemplate, standListParent.Get(), show);
 }
