@@ -65,7 +65,7 @@ void UIBlueprintScript::OnEnabled()
     const auto unpaid = std::ranges::find_if(stands, WaitsForWages, &Ref<StandScript>::operator*);
     if (unpaid != stands.end())
         selectedStand = *unpaid;
-    else if (!selectedStand || !UIBlueprintStandInfo::GetObstacle(*selectedStand).empty())
+    else if (!selectedStand || QuestManager::Instance()->isInTutorial)
         selectedStand = FindForSale();
     modelCamera->SetActive(true);
     tabs->Choose(0);
