@@ -24,7 +24,7 @@ Routine TrashScript::ComeToRest()
 {
     const Body* const body = object->GetComponent<Body>();
     co_await Until([body] { return body->IsAsleep(); });
-    AddTrashNoPopup();
+    AddTrash();
 }
 
 void TrashScript::Add(bool showPopups)
