@@ -31,13 +31,13 @@ std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
         return "<text=plan-best>";
     if (stand.IsUnlocked() && QuestManager::Instance()->isInTutorial)  // the money is meant for another one
         return "<text=finish-tutorial-first>";
-    if (!stand.IsUnlocked() && stand.data->isUnlimitedStock)
-        return "<text=plan-needs-quest>";
     if (!stand.IsUnlocked() && stand.data->minLevel == comingSoon)
         return "<text=plan-coming-soon>";
     const int level = stand.GetLevelFor(stand.GetNextTier());
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(level))
         return "<text=plan-needs-level> " + std::to_string(level);
+    if (!stand.IsUnlocked() && stand.data->isUnlimitedStock)
+        return "<text=plan-needs-quest>";
     return "";
 }
 
