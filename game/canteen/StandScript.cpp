@@ -1,5 +1,6 @@
 #include "game/canteen/StandScript.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -25,7 +26,8 @@
 
 DESCRIBE(StandScript)
 {
-    FIELDS(data, looks, queuePos, besideQueue, serveInteraction, restockInteraction, serveEffect, serveProgress, staff);
+    FIELDS(data, looks, queuePos, besideQueue, serveInteraction, restockInteraction, serveEffect, anim, serveProgress,
+           staff);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
 }
@@ -180,7 +182,10 @@ void StandScript::StartServe()
     customer.StartBeingServed();
     isServing = true;
     serveTimer = 0;
-    if (GetTier().interactDur <= 0 && !IsStaffOnDuty())
+    const bool isInstant = GetTier().interactDur <= 0;
+    if (anim && isInstant)
+        anim->SetTrigger("InstantServe");
+    if (isInstant && !IsStaffOnDuty())
         FinishServe();
     Refresh();
 }
@@ -335,6 +340,8 @@ void StandScript::Refresh()
     else
         looks->HideStock();
     serveEffect->SetActive(isServing || isPuttingAway);
+    if (anim)
+        anim->Set("IsServing", isServing && GetTier().interactDur > 0);
     serveInteraction->SetActive(CanPlayerServe());
     const bool isFullAndWaitedFor = CanPlayerServe() && IsStockMaxed();  // then a full hand serves, too
     restockInteraction->object->SetActive(IsRestockable() && !isFullAndWaitedFor);

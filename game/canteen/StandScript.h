@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/canteen/StandData.h"
 
+class Animator;
 class Bar;
 class CustomerScript;
 class OnTriggerGiveItem;
@@ -91,6 +92,7 @@ private:
     Ref<SceneObject> serveInteraction;
     Ref<OnTriggerGiveItem> restockInteraction;
     Ref<SceneObject> serveEffect;  // all that is seen and heard of serving
+    Ref<Animator> anim;            // of what moves then; many stands have none
     Ref<Bar> serveProgress;
 
     std::vector<Ref<CustomerScript>> customerList;     // all who come to this stand
