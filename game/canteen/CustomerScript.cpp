@@ -55,7 +55,16 @@ void CustomerScript::Spawned(StandScript& stand, glm::vec3 exit)
     willNotPay = refusalTemplate && EventObstacleManager::CanExecuteBocilBayarBoong(*this);
     const glm::vec2 amount = GetRequestStockRandomAmount();
     requestedStockAmount = RangeRandom::RandomInt(amount + glm::vec2(0, 1));  // both ends may come
+    BeOneself();
     Begin(Queue());
+}
+
+/// Each has his own way to walk, to run and to wait.
+void CustomerScript::BeOneself()
+{
+    animator->Set("WalkAnimTypes", Chance::Whole(0, 2));
+    animator->Set("RunAnimTypes", Chance::Whole(0, 2));
+    animator->Set("IdleAnimTypes", Chance::Whole(0, 4));
 }
 
 glm::vec2 CustomerScript::GetRequestStockRandomAmount() const

@@ -63,6 +63,7 @@ private:
     Routine Leave(bool runs);
     void Begin(Routine next);
 
+    void BeOneself();
     void Pay();
     void RefuseToPay();
     void PayAfterAll();
