@@ -34,7 +34,8 @@ StandSaveData StandData::Restore(const StandSaveData* saved) const
     if (!saved && defaultTier >= 0)
         Unlock(stand);
     stand.currTier = GetTierIn(saved);
-    if (IsClaimed(unlockQuest))
+    const bool isAlwaysOpen = isUnlimitedStock && unlockQuest.empty();  // for money opens no cart
+    if (isAlwaysOpen || IsClaimed(unlockQuest))
         Unlock(stand);
     if (IsClaimed(staffQuest))
         UnlockStaff(stand);

@@ -77,6 +77,7 @@ TEST_F(Stand, ComesBackAsItWasSavedAndAsQuestsHaveChangedIt)
         {"TelurGulung", -1, "telor-1", -1, false},
         {"TelurGulung", -1, "telor-4", 0, true},
         {"TelurGulung", 1, "telor-4", 1, false},
+        {"Bakso", -5, "", 0, true},
     };
     StandSaveData saved{.staffDur = 5000};
     for (const auto& [name, savedTier, claimedQuest, tier, hasStaff] : cases)
