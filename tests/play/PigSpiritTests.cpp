@@ -76,6 +76,7 @@ TEST_F(PigSpirit, IsFoundAndMarried)
     }
     Play(3);
     TakePicture("chase");
+    EXPECT_TRUE(player.Hears("Fight Theme"));
     HearOut();
     EXPECT_TRUE(IsOver("babi-ngepet-6"));
 
@@ -91,5 +92,6 @@ TEST_F(PigSpirit, IsFoundAndMarried)
     Play(1);
     TakePicture("after");
     EXPECT_TRUE(IsOver("babi-ngepet-10"));
+    EXPECT_FALSE(player.Hears("Fight Theme"));
 }
 }  // namespace
