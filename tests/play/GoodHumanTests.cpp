@@ -1,3 +1,4 @@
+#include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -53,10 +54,13 @@ TEST_F(GoodHuman, ThrowsFetchesAndOpensTheFridge)
     TakePicture("fridge");
 
     UseThere("Closed fridge/Prompt", {-1.5f, -0.8f, -0.4f}, "What have we got?");
+    EXPECT_TRUE(InventoryManager::Instance()->questBag.HasItem("item-sausage"));
+    TakePicture("sausage");
     UseThere("Last sausage/Prompt", {-1, -0.3f, -0.6f}, "Here you are");
     TakePicture("half");
     HearOut();
     EXPECT_TRUE(QuestManager::Instance()->IsCompletedQuestClaimed("anjing-1"));
+    EXPECT_FALSE(InventoryManager::Instance()->questBag.HasItem("item-sausage"));
     Play(2);
     TakePicture("prize");
 }
