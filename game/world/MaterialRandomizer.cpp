@@ -13,6 +13,7 @@ DESCRIBE(MaterialRandomizer)
             if (!Looks::Paints().Knows(paint, {}))
                 description.ReportFault("finds no paint \"" + paint + '"');
     OPERATION(RandomizeMaterial);
+    OPERATION(PaintAgain);
 }
 
 void MaterialRandomizer::RandomizeMaterial()

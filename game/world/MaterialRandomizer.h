@@ -10,7 +10,8 @@ public:
     void Describe(Description& description) override;
 
     void RandomizeMaterial();
-    void ApplyMaterialIdx(int index);  // one that is not there stands for any
+    void ApplyMaterialIdx(int index);                      // one that is not there stands for any
+    void PaintAgain() { ApplyMaterialIdx(randomMatIdx); }  // for data: who has been dressed anew meanwhile
     int randomMatIdx = 0;
 
 protected:
