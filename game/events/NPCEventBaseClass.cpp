@@ -134,11 +134,6 @@ void NPCEventBaseClass::AfterTalk()
         Leave();
 }
 
-static std::string GetCounter(const Visit& visit)
-{
-    return std::to_string(visit.given) + '/' + std::to_string(visit.amount);
-}
-
 void NPCEventBaseClass::AwaitGift()
 {
     NPCQuestUtility& triggers = *controller->questUtility;
@@ -148,7 +143,7 @@ void NPCEventBaseClass::AwaitGift()
     {
         triggers.giveItemInteraction->requiredItems = {item};
         triggers.SetActiveGiveItemInteraction(true);
-        canvas->SetInfoPanel(ownerEvent->GetWishText(), item->itemSprite, GetCounter(ownerEvent->visit),
+        canvas->SetInfoPanel(ownerEvent->GetWishText(), item->itemSprite, ownerEvent->GetCounter(),
                              ownerEvent->GetSubstitutes());
         return;
     }
@@ -161,7 +156,7 @@ void NPCEventBaseClass::TakeItem()
 {
     ++ownerEvent->visit.given;
     ShowGifts();
-    canvas->UpdateAmountText(GetCounter(ownerEvent->visit));
+    canvas->UpdateAmountText(ownerEvent->GetCounter());
     onGiven.Raise();
     if (!ownerEvent->IsContent())
         return;

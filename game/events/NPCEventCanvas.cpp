@@ -42,7 +42,11 @@ void NPCEventCanvas::SetInfoPanel(const TextID& text, const std::string& picture
     Show(InfoPanel);
 }
 
-void NPCEventCanvas::UpdateAmountText(const std::string& amount) { amountText->SetText(amount); }
+void NPCEventCanvas::UpdateAmountText(const std::string& amount)
+{
+    amountText->SetText(amount);
+    amountText->object->SetActive(!amount.empty());
+}
 
 static std::string GetMarks(float change)
 {

@@ -12,7 +12,7 @@ DESCRIBE(RewardDropData) { FIELDS(reward, chances); }
 DESCRIBE(VisitEvent)
 {
     EventBaseClass::Describe(description);
-    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, rewardList, wishText, afterTalk);
+    FIELDS(spawnPos, idlePos, talks, items, prices, amountValue, showsAmount, rewardList, wishText, afterTalk);
 }
 
 template <class List> static int ChooseFrom(const List& list)
@@ -103,6 +103,11 @@ const BuildItem* VisitEvent::GetItem() const
 {
     const BuildItem* const askedFor = GetTalk().item;
     return askedFor || items.empty() ? askedFor : items[visit.wish];
+}
+
+std::string VisitEvent::GetCounter() const
+{
+    return showsAmount ? std::to_string(visit.given) + '/' + std::to_string(visit.amount) : "";
 }
 
 bool VisitEvent::HasRoomForReward() const

@@ -43,6 +43,7 @@ public:
     const BuildItem* GetItem() const;
     float GetPrice() const { return prices.empty() ? 0 : prices[visit.wish]; }
     const TextID& GetWishText() const { return GetTalk().wishText.empty() ? wishText : GetTalk().wishText; }
+    std::string GetCounter() const;  // "1/3"
 
     bool HasRoomForReward() const;
     void GiveReward() const;
@@ -66,5 +67,6 @@ private:
     std::vector<float> prices;
     TextID wishText;              // over their head
     glm::vec2 amountValue{1, 1};  // of the item, both may come
+    bool showsAmount = true;      // what there is only one of needs no counting
     std::vector<RewardDropData> rewardList;
 };
