@@ -93,8 +93,9 @@ bool EventManager::HasTime() const
 bool EventManager::IsOpen(const EventGroup& group) const
 {
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    const bool isItsTime = group.availableTime == EventAvailableTime::AllTheTime
-                           || isDay == (group.availableTime == EventAvailableTime::DayOnly);
+    const bool isItsTime =
+        group.availableTime == EventAvailableTime::AllTheTime
+        || group.availableTime == (isDay ? EventAvailableTime::DayOnly : EventAvailableTime::NightOnly);
     return isItsTime && (!group.affectedByBrellineState || IsCanteenReady());
 }
 
@@ -148,7 +149,7 @@ bool EventManager::HasActiveEvent() const
 }
 
 /// What belongs to the canteen ends with each day and each night, and when it closes.
-void EventManager::FinishAllEvent(std::optional<EventAvailableTime> over)
+void EventManager::FinishAllEvent(EventAvailableTime over)
 {
     for (const EventGroup& group : eventGroup)
         for (const EventData& event : group.eventList)

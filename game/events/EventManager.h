@@ -3,15 +3,14 @@
 #include "game/quests/QuestID.h"
 #include "game/save/SaveParts.h"
 
-#include <optional>
-
 class EventBaseClass;
 
 enum class EventAvailableTime
 {
     AllTheTime,
     DayOnly,
-    NightOnly
+    NightOnly,
+    Undefined  // never by themselves
 };
 
 struct EventData
@@ -51,10 +50,10 @@ class EventManager : public SceneInstance<EventManager>, public ReadsSave, publi
 public:
     void Describe(Description& description) override;
 
-    static bool IsCanteenReady();                                      // for visitors
-    bool HasActiveEvent() const;                                       // somebody needs her
-    void FinishAllEvent(std::optional<EventAvailableTime> over = {});  // all of that time, and those of the canteen
-    void Begin(EventBaseClass& event);                                 // at once
+    static bool IsCanteenReady();                                                  // for visitors
+    bool HasActiveEvent() const;                                                   // somebody needs her
+    void FinishAllEvent(EventAvailableTime over = EventAvailableTime::Undefined);  // and all those of the canteen
+    void Begin(EventBaseClass& event);                                             // at once
     void EventCleared(EventBaseClass& event);
     const std::vector<EventGroup>& GetGroups() const { return eventGroup; }
     const std::vector<Ref<EventBaseClass>>& GetActiveEvents() const { return activeEvent; }
