@@ -69,6 +69,7 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     Listen();
     EXPECT_TRUE(IsOver("bioskop-7"));
     Play(2.5f);
+    EXPECT_FALSE(player.Hears("Fight Theme"));
     EXPECT_TRUE(player.Sees("The cinema is open!"));
     player.Press("Return");
     Play(1);
