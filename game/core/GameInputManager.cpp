@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/HiddenButtons.h"
 #include "game/core/HiddenDisplay.h"
+#include "game/core/HiddenPanel.h"
 #include "game/core/PlayerHold.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
@@ -79,7 +80,7 @@ void GameInputManager::ShowOrHideDisplay()
     const bool isShown = !HiddenDisplay::IsAnyOn() && !(HasInstance() && Instance()->isHUDDisabled);
     if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->hudPanel)
     {
-        GameUIScreensManager::Instance()->hudPanel->SetActive(isShown);
+        GameUIScreensManager::Instance()->hudPanel->SetActive(isShown && !HiddenPanel::IsAnyOn());
         GameUIScreensManager::Instance()->SetButtonsShown(!HiddenButtons::IsAnyOn());
     }
     if (PlayerScript::HasInstance() && PlayerScript::Instance()->hud)

@@ -27,7 +27,8 @@ public:
     /// The player can do what cutscenes, screens, windows and each PlayerHold leave to her.
     static void HoldOrFreePlayer();
 
-    /// She sees it unless one of them, or a HiddenDisplay, is against it. Of its buttons HiddenButtons decide, too.
+    /// She sees it unless one of them, or a HiddenDisplay, is against it. HiddenPanel and HiddenButtons take parts
+    /// away.
     static void ShowOrHideDisplay();
 
 protected:

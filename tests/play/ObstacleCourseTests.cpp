@@ -43,6 +43,7 @@ protected:
         Listen();
         Play(3);
         TakePicture("start");
+        EXPECT_FALSE(player.Sees("Minimap"));
         Play(4.5f);
     }
     void AskHost()
@@ -157,6 +158,7 @@ protected:
         Play(1);
         TakePicture("after");
         EXPECT_TRUE(GameInputManager::IsPlaying());
+        EXPECT_TRUE(player.Sees("Minimap"));
         EXPECT_FALSE(World::Find<ObstacleObject>(/*alsoInactive*/ true));
         EXPECT_TRUE(World::FindObject("Free play")->IsActive());
     }

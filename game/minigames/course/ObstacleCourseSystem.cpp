@@ -78,6 +78,7 @@ void ObstacleCourseSystem::BuildCourse()
     spawnedCourse = course->GetComponent<ObstacleObject>();
     SetTimeLeft(currentObstacle->playTime);
     ShowDisplay(true);
+    hiddenPanel.Set(true);
     spawnedCourse->PutPlayerAtFlag();
 }
 
@@ -138,6 +139,7 @@ void ObstacleCourseSystem::OnEndingExit()
     World::Destroy(spawnedCourse->object);
     freePlay->SetActive(true);
     ShowDisplay(false);
+    hiddenPanel.Set(false);
     PlayerScript::Instance()->TeleportPlayer(npc->object->ToWorld({0, 0.8f, 1.5f}),
                                              npc->object->GetAngles() + glm::vec3(0, 180, 0),
                                              /*applyRotation*/ true, /*snapToGround*/ true);

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/HiddenPanel.h"
 #include "game/core/StateMachine.h"
 #include "game/minigames/GamePrize.h"
 #include "game/minigames/InteractMinigame.h"
@@ -62,4 +63,5 @@ private:
     Ref<ObstacleObject> spawnedCourse;
     bool isPlaying = false;  // the time runs, and the player is free
     bool destinationReached = false;
+    HiddenPanel hiddenPanel;
 };
