@@ -205,7 +205,7 @@ void Pet::OnAttackEnter()
     anim->SetTrigger("Attack");
     agent->Stop();
     object->GetComponent<AudioSource>()->Play();
-    targetNPC->GetCaught();
+    targetNPC->Punched(/*isOneHit*/ true);
     PopupTextManager::Instance()->Tell(
         "pet-helped",
         {.icon = petData->itemSprite, .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});

@@ -44,12 +44,9 @@ bool ObstacleKid::Punched(bool isOneHit)
 {
     AudioManager::Instance()->PlaySFXAtPoint(hitAudioID, object->GetPosition());
     if (isOneHit || ++hitCount >= punchNeeded)
-        GetCaught();
+    {
+        ownerEvent->CountCatch();
+        OnCaught();
+    }
     return true;
-}
-
-void ObstacleKid::GetCaught()
-{
-    ownerEvent->CountCatch();
-    OnCaught();
 }

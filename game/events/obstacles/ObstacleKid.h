@@ -15,8 +15,7 @@ public:
     void Describe(Description& description) override;
 
     void Spawned(ObstacleEvent& event, const SceneObject& from);
-    bool Punched(bool isOneHit) override;
-    void GetCaught();  // also by a pet
+    bool Punched(bool isOneHit) override;  // also by a pet
     bool isNPCBackToSpawn() const { return isLeaving; }
     virtual bool IsAtIt() const = 0;  // before, a pet does not know what it is about
 
