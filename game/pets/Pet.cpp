@@ -62,10 +62,11 @@ void Pet::SyncPetLevelData()
 
 void Pet::OnFrame() { stateMachine.Tick(); }
 
-void Pet::PlayTrick()
+void Pet::PlayTrick(bool isHeard)
 {
     anim->SetTrigger("SpecialIdle");
-    object->GetComponent<AudioSource>()->Play();
+    if (isHeard)
+        object->GetComponent<AudioSource>()->Play();
 }
 
 void Pet::Greet()
@@ -91,7 +92,7 @@ void Pet::OnIdleEnter()
 
 void Pet::OnIdleUpdate()
 {
-    constexpr float patience = 0.5f, sight = 3;  // seconds and metres
+    constexpr float patience = 0.5f, sight = 3, longestTrick = 3.5f;  // seconds and metres
     if (GoForTarget())
         return;
     if (GetDistanceToHome() > farFromHouse && stateMachine.timeInState > patience)
@@ -99,13 +100,11 @@ void Pet::OnIdleUpdate()
     const vec3 toPlayer = PlayerScript::Instance()->object->GetPosition() - object->GetPosition();
     if (glm::length(toPlayer) < sight)
         agent->TurnTo(toPlayer);
+    const bool isResting = stateTimer > 0;
     stateTimer -= Time::Delta();
-    if (stateTimer > 0)
-        return;
-    stateTimer = specialIdleInterval;
-    if (Chance::Happens(0.3f))
-        PlayTrick();
-    else
+    if (isResting && stateTimer <= 0)
+        PlayTrick(/*isHeard*/ Chance::Happens(0.3f));
+    if (stateTimer < -longestTrick)
         stateMachine.ChangeState(PetState::BackToPos);
 }
 

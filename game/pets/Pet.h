@@ -36,7 +36,7 @@ public:
 
     void Spawn(const PetData& data, SceneObject* home = nullptr);  // without a home it is in a picture
     void SyncPetLevelData();                                       // it has been fed
-    void PlayTrick();
+    void PlayTrick(bool isHeard = true);
     void Greet();  // the player, who strokes it
 
     const PetData* petData = nullptr;
@@ -64,7 +64,7 @@ private:
 
     std::vector<PetCosmetic> addon;
     Ref<SceneObject> petInteraction;  // not in a picture
-    float specialIdleInterval = 8;    // seconds between two things that it thinks of
+    float specialIdleInterval = 10;   // seconds that it rests before its trick
     float distanceToHouse = 1.5f;     // within which it is at home
     float farFromHouse = 3;           // then it goes back
     float chaseSpeed = 4.5f;
