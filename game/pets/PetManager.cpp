@@ -15,7 +15,11 @@
 #include "game/save/SavedAsOne.h"
 
 DESCRIBE(PetFood) { FIELDS(price, xpAddition, item); }
-DESCRIBE(PetManager) { FIELDS(normalFood, premiumFood, petSpawnPos, petHousePos, petDefaultHouse, puff); }
+DESCRIBE(PetManager)
+{
+    FIELDS(normalFood, premiumFood, petSpawnPos, petHousePos, petDefaultHouse, puff);
+    OPERATION(ActivateDeactivateEquippedPet);
+}
 
 bool PetFood::IsInBag() const { return item && InventoryManager::Instance()->globalBag.HasItem(item->itemID); }
 
@@ -78,6 +82,14 @@ void PetManager::DespawnPet()
     PlayPuff(spawnedPet->object->GetPosition());
     World::Destroy(spawnedPet->object);
     spawnedPet = nullptr;
+}
+
+void PetManager::ActivateDeactivateEquippedPet(bool isActive)
+{
+    if (!spawnedPet || spawnedPet->object->IsActive() == isActive)
+        return;
+    PlayPuff(spawnedPet->object->GetPosition());
+    spawnedPet->object->SetActive(isActive);
 }
 
 void PetManager::PlayPuff(glm::vec3 place)

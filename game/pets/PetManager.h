@@ -33,6 +33,7 @@ public:
     void UnequipPet();
     void EquipPetHouse(const PetHouseData& house);
     void OnUIClosed();  // the window where she chooses: now the scene follows, and all is saved
+    void ActivateDeactivateEquippedPet(bool isActive);  // for data: it is not in every picture
 
     PetFood normalFood, premiumFood;
     bool CanFeedPet(const PetData& pet) const;              // it is hungry, and still grows

@@ -62,6 +62,10 @@ TEST_F(Pets, EatGrowComeAlongAndAreStillThereAfterwards)
         Play(1);
         ASSERT_TRUE(Find());
         EXPECT_EQ(Find()->petData->itemID, "pet-goat");
+        Manager().ActivateDeactivateEquippedPet(false);
+        EXPECT_FALSE(Find());
+        Play(0.5f);
+        Manager().ActivateDeactivateEquippedPet(true);
         player.Hold("W");
         Play(2);
         player.LetGo("W");
