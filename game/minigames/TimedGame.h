@@ -15,11 +15,13 @@ class TimedGame : public Component
 public:
     void Describe(Description& description) override;
 
+    virtual bool IsBeingPlayed() const = 0;  // the time runs
+    void AbortGame();                        // asks her first, and only while she plays
+
 protected:
     /// "Menu" asks whether to give up. Whatever screen is open has taken that press already.
     void OnFrame() override;
 
-    virtual bool IsBeingPlayed() const = 0;  // the time runs
     virtual void EndPlay() = 0;
 
     void ShowDisplay(bool isShown);  // in place of the buttons that open screens
@@ -34,7 +36,6 @@ protected:
     std::vector<TextID> achievements;  // to which a good game counts
 
 private:
-    void AbortGame();         // asks her first, and only while she plays
     void ConfirmAbortGame();  // as if the time were over
 
     void ShowInfo(const std::string& text, float seconds);

@@ -160,7 +160,9 @@ TEST_F(TreasureHunt, LeavesNothingBehindWhenSheGivesUpOrGoes)
     Begin();
     const float paid = GetTickets();
     Take(*FindTreasures().front());
-    player.Press("Escape");
+    const vec3 flag = PlaceOf("White flag");
+    StandAt(flag + vec3(-1.1f, 0, 0.3f), flag + vec3(0, 0.6f, 0));
+    Use(flag + vec3(0, 0.6f, 0), "Wave the white flag");
     Play(0.5f);
     EXPECT_TRUE(player.Sees("Stop the hunt?"));
     player.ClickOn("OK");
