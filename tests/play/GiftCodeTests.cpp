@@ -8,6 +8,8 @@
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
+#include <regex>
+
 using glm::vec3;
 
 namespace
@@ -97,6 +99,22 @@ TEST_F(GiftCodes, AreTakenLetterByLetterAndOnce)
         EXPECT_TRUE(player.Sees(answer)) << answer;
         Close();
     }
+}
+
+TEST_F(GiftCodes, OfOnesOwnHaveTheSignsThatTheirCouponAllows)
+{
+    ComeTo("Canteen");
+    FromJson(*RedeemCodeScript::Instance(), R"({"rewards": [
+        {"rewardId": "letters", "randomRedeemCodeTemplate": "%random%", "randomCodeLength": 40},
+        {"rewardId": "numbers", "randomRedeemCodeTemplate": "%random%.%random%", "randomCodeLength": 20,
+            "randomIncludeUpperCase": false, "randomIncludeNumber": true},
+        {"rewardId": "all", "randomRedeemCodeTemplate": "%random%", "randomCodeLength": 200,
+            "randomIncludeLowerCase": true, "randomIncludeNumber": true}]})");
+    const auto matches = [](const std::string& id, const std::string& signs)
+    { return std::regex_match(RedeemCodeScript::Instance()->GetRandomizedRedeemCode(id), std::regex(signs)); };
+    EXPECT_TRUE(matches("letters", "[A-Z]{40}"));
+    EXPECT_TRUE(matches("numbers", "([0-9]{20})[.]\\1"));
+    EXPECT_TRUE(matches("all", "(?=.*[A-Z])(?=.*[a-z])(?=.*[0-9]).{200}"));
 }
 
 TEST_F(GiftCodes, AreFoundByWhoeverLooksAndListens)

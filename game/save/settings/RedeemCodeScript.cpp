@@ -12,7 +12,11 @@
 
 #include <algorithm>
 
-DESCRIBE(CouponCodeRewards) { FIELDS(rewardId, randomRedeemCodeTemplate, randomCodeLength, rewards); }
+DESCRIBE(CouponCodeRewards)
+{
+    FIELDS(rewardId, randomRedeemCodeTemplate, randomCodeLength, randomIncludeUpperCase, randomIncludeLowerCase,
+           randomIncludeNumber, rewards);
+}
 DESCRIBE(RedeemCodeScript)
 {
     FIELDS(rewards, inputCode, redeemPopup, resultPanel, resultDesc);
@@ -29,11 +33,20 @@ void RedeemCodeScript::OpenMenu()
 /// Letters that nobody mixes up with others, and that spell nothing rude.
 static std::string MakeCode(const CouponCodeRewards& coupon)
 {
-    constexpr std::string_view letters = "DHJLMQRTVWXYZ", gap = "%random%";
+    constexpr std::string_view upperCase = "DHJLMQRTVWXYZ", lowerCase = "dhjmqrtvwxyz", numbers = "0123456789";
+    std::vector<std::string_view> kinds;
+    if (coupon.randomIncludeLowerCase)
+        kinds.push_back(lowerCase);
+    if (coupon.randomIncludeNumber)
+        kinds.push_back(numbers);
+    if (coupon.randomIncludeUpperCase || kinds.empty())
+        kinds.push_back(upperCase);
+
     std::string random, code = coupon.randomRedeemCodeTemplate;
     for (int i = 0; i < coupon.randomCodeLength; ++i)
-        random += Chance::OneOf(letters);
-    if (const std::size_t place = code.find(gap); place != code.npos)
+        random += Chance::OneOf(Chance::OneOf(kinds));
+    constexpr std::string_view gap = "%random%";
+    for (std::size_t place = code.find(gap); place != code.npos; place = code.find(gap))
         code.replace(place, gap.size(), random);
     return code;
 }

@@ -12,6 +12,7 @@ struct CouponCodeRewards
     std::string rewardId;                  // also the code, unless each player has one of her own
     std::string randomRedeemCodeTemplate;  // of that: "SOTO-%random%"
     int randomCodeLength = 0;
+    bool randomIncludeUpperCase = true, randomIncludeLowerCase = false, randomIncludeNumber = false;
     std::vector<RewardData> rewards;
 
     void Describe(Description& description);
