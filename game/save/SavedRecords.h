@@ -135,7 +135,7 @@ struct PetSaveData
     int petCurrentPoint = 0;
     int petCurrentTier = 0;
     bool owned = false;
-    std::string lastfeedTimeStamp;
+    std::string lastfeedTimeStamp = "0001-01-01 00:00:00";  // never
 
     void Describe(Description& description);
 };
