@@ -16,7 +16,7 @@ DESCRIBE(ProbabilityGroup)
 
 DESCRIBE(CaseConfig)
 {
-    FIELDS(caseNameID, model, price, spinDur, probabilityGroups);
+    FIELDS(caseNameID, model, price, spinDur, isGetAchievement, probabilityGroups);
     if (Chance::SumOf(probabilityGroups, &ProbabilityGroup::probability) != 100)
         description.ReportFault("has chances that do not add up to 100 percent");
 }

@@ -23,7 +23,8 @@ public:
     TextID caseNameID;
     std::string model;  // closed; that of the open one ends with "-open"
     ItemPrice price;
-    float spinDur = 4;  // seconds that the reel runs
+    float spinDur = 4;             // seconds that the reel runs
+    bool isGetAchievement = true;  // whoever opens it is nearer to the achievements for that
     std::vector<ProbabilityGroup> probabilityGroups;
 
     std::vector<const RewardData*> GetItemList() const;  // everything that can be in it

@@ -100,7 +100,8 @@ void LootboxController::PerformSpins(int count, const ItemPrice& price)
         GameManager::Instance()->AddCurrency(price.moneyType, -price.GetBuyPrice());
         for (int i = 0; i < count; ++i)
             prizes.push_back(LootboxPrize::Take(caseConfig->PickReward()));
-        AchievementManager::Instance()->AddAchievementProgress(achievements, count);
+        if (caseConfig->isGetAchievement)
+            AchievementManager::Instance()->AddAchievementProgress(achievements, count);
     }
     AudioManager::Instance()->PlaySFX("Buy Lootbox");
     StartRoutine(ShowPrizes(std::move(prizes)));
