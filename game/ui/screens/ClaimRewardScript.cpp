@@ -32,7 +32,7 @@ void UIClaimRewardEntry::Show(const RewardData& reward, const Color& color)
     backgroundImage->color = color;
     itemImage->SetPicture(reward.GetSpriteImg());
     valueText->SetText(reward.GetNameFinal());
-    const bool isCounted = reward.type == RewardType::Item && reward.amount > 1;
+    const bool isCounted = !reward.IsMoney() && reward.amount > 1;
     amountText->SetText(isCounted ? fmt::format("×{}", reward.amount) : "");
 }
 
@@ -40,6 +40,7 @@ void ClaimRewardScript::SetReward(const std::vector<RewardData>& rewards)
 {
     GameInputManager::Instance()->IsInClaimRewardPanel = true;
     rewardsToNotify.insert(rewardsToNotify.end(), rewards.begin(), rewards.end());
+    std::ranges::stable_partition(rewardsToNotify, &RewardData::IsMoney);
     const std::vector<RewardData> prizes = GetPrizesToShow();
     const auto show = [&](int index, UIClaimRewardEntry& entry)
     {
@@ -54,7 +55,7 @@ void ClaimRewardScript::SetReward(const std::vector<RewardData>& rewards)
     revealing = StartRoutine(ShowEntriesRoutine());
 }
 
-/// Money comes first, each kind in one sum.
+/// Of money each kind in one sum.
 std::vector<RewardData> ClaimRewardScript::GetPrizesToShow() const
 {
     std::vector<RewardData> prizes;
