@@ -4,6 +4,8 @@
 #include "engine/render/ScreenPainter.h"
 
 #include <charconv>
+#include <cmath>
+#include <fmt/format.h>
 
 namespace
 {
@@ -100,6 +102,12 @@ StyledText ReadStyledText(const std::string& text)
     reader.text.reserve(text.size());
     reader.Read(LettersOf(text));
     return std::move(reader.text);
+}
+
+std::string TagOf(const Color& color)
+{
+    const auto digits = [](float share) { return std::lround(share * 255); };
+    return fmt::format("<#{:02X}{:02X}{:02X}>", digits(color.r), digits(color.g), digits(color.b));
 }
 
 StyledText PlainText(const std::string& text)

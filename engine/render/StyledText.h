@@ -23,6 +23,7 @@ using StyledText = std::vector<StyledLetter>;
 /// "<text=settings>" stands for what findText returns for "settings".
 /// Where data says "\\n", a line ends. Other tags are no tags.
 StyledText ReadStyledText(const std::string& text);
+std::string TagOf(const Color& color);  // "<#FF393A>"
 
 /// The game's texts by their names, in the player's language. It is asked whenever one is painted, so all that is shown
 /// follows a change of language. Each run of the game sets it.

@@ -74,13 +74,11 @@ void LootboxController::TryBuy(int count)
     if (!HaveRoom(*caseConfig, count) || !Purchase::CanPay(price))
         return;
     const std::string name = LanguageLibraryManager::GetText(caseConfig->caseNameID);
-    const std::string amount =
-        GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.GetBuyPrice(), /*withUnit*/ true);
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
         {.titleStringID = "boxes-question-title",
          .contentStringID = "lootbox-buy",
          .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},
-                            {"{itemPrice}", "<#438A52>" + amount}},
+                            {"{itemPrice}", Purchase::WritePrice(price)}},
          .OnYesBtnClicked = {this, [this, count, price] { PerformSpins(count, price); }},
          .yesBtnStringID = "boxes-yes",
          .lockInputAndPauseGame = true});

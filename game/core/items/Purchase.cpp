@@ -1,5 +1,6 @@
 #include "game/core/items/Purchase.h"
 
+#include "engine/render/StyledText.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
@@ -24,16 +25,21 @@ void Purchase::Pay(const ItemPrice& price)
     AudioManager::Instance()->PlaySFX("buy-item");
 }
 
+std::string Purchase::WritePrice(const ItemPrice& price)
+{
+    const GameManager& money = *GameManager::Instance();
+    return TagOf(money.GetCurrencyColor(price.moneyType))
+           + money.GetFormattedCurrency(price.moneyType, price.GetBuyPrice(), /*withUnit*/ true) + "</color>";
+}
+
 void Purchase::Ask(const std::string& nameID, const std::string& questionID, const ItemPrice& price,
                    const Callback<>& buy)
 {
     if (!CanPay(price))
         return;
-    const std::string amount =
-        GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.GetBuyPrice(), /*withUnit*/ true);
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
                                                         .contentStringID = questionID,
-                                                        .contentSubText = {{"{price}", amount}},
+                                                        .contentSubText = {{"{price}", WritePrice(price)}},
                                                         .OnYesBtnClicked = buy,
                                                         .yesBtnStringID = "plan-buy",
                                                         .beginsOnYes = true,

@@ -46,3 +46,5 @@ TEST(StyledText, ShowsTheTextsOfTheGame)
     EXPECT_EQ(Tell("<text=\"bought\">"), "bought?");
     findText = nullptr;
 }
+
+TEST(StyledText, CanBeInAnyColour) { EXPECT_EQ(Tell(TagOf(ColorOf(0x0A80FF)) + "Lp 5"), "{#10,128,255}Lp 5"); }
