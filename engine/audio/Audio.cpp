@@ -54,9 +54,9 @@ bool IsSomebodyListening() { return GetOutput().card || Audio::tape; }
 
 void Audio::Play(const std::string& name, float volume) { Start(name, {.volume = volume}); }
 
-void Audio::PlayAt(const std::string& name, glm::vec3 place, float volume)
+void Audio::PlayAt(const std::string& name, glm::vec3 place, float volume, float pitch)
 {
-    Start(name, {.volume = volume, .pausesWithGame = true, .spatialShare = 1, .place = place});
+    Start(name, {.volume = volume, .pitch = pitch, .pausesWithGame = true, .spatialShare = 1, .place = place});
 }
 
 bool Audio::HasSound(const std::string& name) { return GetLibrary().Find(name) != nullptr; }

@@ -13,7 +13,7 @@ public:
 
     virtual SoundName GetClip() const { return SoundClip; }
     float GetVolume() const;
-    float GetPitch() const;
+    float GetPitch() const;  // of what sounds somewhere in the scene
 
     std::string AudioName;
     SoundName SoundClip;

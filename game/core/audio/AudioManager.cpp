@@ -82,7 +82,7 @@ void AudioManager::PlaySFX(const AudioID& name)
 void AudioManager::PlaySFXAtPoint(const std::string& name, glm::vec3 position)
 {
     if (const AudioData* sound = GetSFXAudioData(name))
-        Audio::PlayAt(sound->GetClip(), position, sound->GetVolume());
+        Audio::PlayAt(sound->GetClip(), position, sound->GetVolume(), sound->GetPitch());
 }
 
 void AudioManager::PlaySFXPauseBGM(const AudioID& name)

@@ -6,6 +6,7 @@
 #include "tests/GameTest.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <set>
 
 namespace
@@ -80,6 +81,18 @@ TEST_F(AudioManagerSounds, OfOneNameCanDiffer)
     EXPECT_LE(*volumes.rbegin(), 0.7f);
     EXPECT_GT(volumes.size(), 10u);
     EXPECT_EQ(pitches, std::set<float>{1.2f});
+}
+
+TEST_F(AudioManagerSounds, OfTheSceneHaveTheirPitch)
+{
+    FromJson(audio, R"({ "listSFXData": [{ "AudioName": "hurry", "SoundClip": "Fail", "PitchRange": [4, 4] }] })");
+    audio.PlaySFXAtPoint("hurry", {});
+    Play(Audio::GetLength("Fail") / 4 + 0.1f);
+    std::vector<float> rest;
+    Audio::tape = &rest;
+    Play(0.1f);
+    Audio::tape = nullptr;
+    EXPECT_EQ(std::ranges::count(rest, 0), std::ssize(rest));
 }
 
 using AudioManagerMusic = AudioManagerSounds;
