@@ -1,6 +1,7 @@
 #include "game/save/settings/GraphicsOptions.h"
 
 #include "engine/data/Describe.h"
+#include "engine/platform/Platform.h"
 #include "engine/render/PictureSettings.h"
 #include "game/save/PlayerData_Storage.h"
 
@@ -11,7 +12,8 @@
 static PictureSettings GetPreset(int quality)
 {
     constexpr std::array files{"high", "medium", "low"};
-    const auto* preset = LoadAsset<PictureSettings>(std::string("data/look/quality/") + files[quality] + ".json");
+    const std::string file = (Platform::isPhone ? "phone-" : "") + std::string(files[quality]);
+    const auto* preset = LoadAsset<PictureSettings>("data/look/quality/" + file + ".json");
     return preset ? *preset : PictureSettings();
 }
 

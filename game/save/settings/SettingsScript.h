@@ -61,7 +61,7 @@ private:
     Ref<DropDown> textureQualityDropdown, lightingDropdown, postProcessDropdown, viewDistanceDropdown, shadowDropdown,
         antiliasingDropdown;
 
-    std::vector<float> camFarClips;        // metres, by the view distance of the record
-    std::vector<glm::ivec2> windowSizes;   // as they are offered
-    bool npcComplexityPopupShown = false;  // since it was opened
+    std::vector<float> camFarClipsPC, camFarClipsMobile;  // metres, by the view distance of the record
+    std::vector<glm::ivec2> windowSizes;                  // as they are offered
+    bool npcComplexityPopupShown = false;                 // since it was opened
 };

@@ -183,7 +183,7 @@ TEST_F(Settings, GoBackToThoseOfThePlatformWithAReset)
         GetScreen().SetGraphicQuality(MediumQuality);
         GetSave().ResetAllData(/*save*/ true);
         PlayFrame();
-        EXPECT_EQ(Picture::settings, GetPreset(isPhone ? "low" : "high"));
+        EXPECT_EQ(Picture::settings, GetPreset(isPhone ? "phone-low" : "high"));
     }
 }
 
