@@ -24,6 +24,7 @@ public:
     void EndMoves();  // no jump, fall or ladder goes on
     void Climb(Ladder& newLadder);
     void StopClimbing();
+    bool IsRushing() const { return sprintActive || dashActive; }
     glm::vec3 GetFeet() const;
 
     bool movementDisabled = false;

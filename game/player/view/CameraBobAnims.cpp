@@ -38,7 +38,7 @@ static const char* ChooseAnim(const PlayerMovement& movement)
         return "Climbing";
     if (!movement.moving || !movement.grounded)
         return "Idle";
-    return movement.sprintActive ? "Sprint" : "Walk";
+    return movement.IsRushing() ? "Sprint" : "Walk";
 }
 
 void CameraBobAnims::Step()
@@ -53,7 +53,7 @@ void CameraBobAnims::Widen()
 {
     if (!movement->moving || movement->movementDisabled)
         nextFov = defaultFov;
-    else if (movement->sprintActive)  // it stays wide until she stands still
+    else if (movement->IsRushing())  // it stays wide until she stands still
         nextFov = sprintFov + extraFov;
     camera->fieldOfView = SmoothDamp(camera->fieldOfView, nextFov, fovVelocity, fovSmoothTime, Time::Delta());
 }

@@ -44,7 +44,7 @@ void CameraControl::Follow()
 
 void CameraControl::Roll()
 {
-    const float strafeRoll = movement->sprintActive ? sprintStrafeRoll : walkStrafeRoll;
+    const float strafeRoll = movement->IsRushing() ? sprintStrafeRoll : walkStrafeRoll;
     roll = SmoothDamp(roll, -movement->inputX * strafeRoll, rollVelocity, rollSmoothTime, Time::Delta());
     const float leanRoll = -movement->leanPos * movement->rotationLeanAmt;
     object->SetLocalAngles(camAngleAnim + vec3(0, 0, roll + leanRoll));

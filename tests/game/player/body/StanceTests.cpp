@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "engine/render/Camera.h"
 #include "tests/game/player/body/PlayerTest.h"
 
 using glm::vec3;
@@ -127,6 +128,7 @@ TEST_F(Stance, DashesAheadAndThenHasToRest)
     };
     const float way = getWay();
     EXPECT_GT(way, 0.54f * she->walkSpeed + 0.8f);
+    EXPECT_GT(World::Find<Camera>()->fieldOfView, 55);  // the world rushes past
     EXPECT_NEAR(getWay(), 0.56f * she->walkSpeed, 0.1f);
     Play(1);
     EXPECT_NEAR(getWay(), way, 0.1f);
