@@ -238,6 +238,10 @@ static void Fade(const Ref<AudioSource>& source, bool isHeard)
 
 void PlayerMovement::PlayLoops()
 {
+    const SoundName& strokes = belowWater ? swim.swimUnderSurfaceSound : swim.swimOnSurfaceSound;
+    if (swimmingAudioSource && std::exchange(swimmingAudioSource->clip, strokes) != strokes)
+        swimmingAudioSource->Stop();  // it goes on with the other one
+
     Fade(climbingAudioSource, climbing && glideSteps == 0 && inputY != 0);
     Fade(swimmingAudioSource, swimming && moving);
     Fade(underwaterAudioSource, belowWater);

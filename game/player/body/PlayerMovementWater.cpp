@@ -19,7 +19,8 @@
 void SwimTuning::Describe(Description& description)
 {
     FIELDS(swimSpeed, waterJumpSpeed, swimmingCamHeight, swimmingCapsuleHeight, holdBreathDuration, drownDamage, debug,
-           fallInWaterSound, fallInDeepWaterSound, divingInSound, divingOutSound);
+           fallInWaterSound, fallInDeepWaterSound, divingInSound, divingOutSound, swimOnSurfaceSound,
+           swimUnderSurfaceSound);
 }
 
 float PlayerMovement::GetEyeLevel() const { return object->ToWorld({0, midPos, 0}).y; }

@@ -74,6 +74,7 @@ struct SwimTuning
 
     SoundName fallInWaterSound, fallInDeepWaterSound;
     SoundName divingInSound, divingOutSound;
+    SoundName swimOnSurfaceSound, swimUnderSurfaceSound;  // of her strokes
 
     void Describe(Description& description);
 };

@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "tests/game/player/body/PlayerTest.h"
 
 using glm::vec3;
@@ -50,9 +51,13 @@ TEST_F(Swimming, LeadsThroughThePool)
     keys.Hold("W");
     Play(1);
     EXPECT_NEAR(GetEyes(), floating, 0.02f);
+    const AudioSource& strokes = *World::FindObject("Swimming sound")->GetComponent<AudioSource>();
+    EXPECT_EQ(strokes.clip, "Swim");
     Look(60, 0);
     Play(1);
     EXPECT_TRUE(she->belowWater);
+    EXPECT_EQ(strokes.clip, "Swim below water");
+    EXPECT_TRUE(strokes.IsPlaying());
     Look(-60, 0);
     Play(2);
     EXPECT_NEAR(GetEyes(), floating, 0.05f);
