@@ -1,5 +1,6 @@
 #include "game/player/body/PlayerMovement.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
@@ -29,7 +30,7 @@ DESCRIBE(PlayerMovement)
 {
     FIELDS(movementDisabled, allowJumping, walkSpeed, sprintSpeed, standingCapsuleHeight, standingCamHeight,
            rotationLeanAmt, forwardSprintOnly, groundMask, walk, stance, dash, climb, swim, climbingAudioSource,
-           swimmingAudioSource, underwaterAudioSource, OnJump, OnLand, OnCrouch, OnWater, OnFallDamage);
+           swimmingAudioSource, underwaterAudioSource, handAnimator, OnJump, OnLand, OnCrouch, OnWater, OnFallDamage);
     OPERATION(StopClimbing);
 }
 

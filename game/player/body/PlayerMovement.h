@@ -6,6 +6,7 @@
 
 #include <glm/vec2.hpp>
 
+class Animator;
 class AudioSource;
 class Body;
 class CapsuleCollider;
@@ -107,6 +108,7 @@ private:
     ClimbTuning climb;
     SwimTuning swim;
     Ref<AudioSource> climbingAudioSource, swimmingAudioSource, underwaterAudioSource;
+    Ref<Animator> handAnimator;  // its "State" is 1 while she sprints
 
     Ref<Player> player;
     Ref<Body> body;

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
 #include "engine/physics/CapsuleCollider.h"
@@ -110,6 +111,8 @@ void PlayerMovement::Sprint()
     const bool isLetGo = wasHeld && !isHeld && now > sprintPressTime + taps[static_cast<int>(stance.sprintMode)];
     sprint = sprint && canSprint && !isLetGo;
     sprintActive = sprint && !crouched;
+    if (handAnimator)
+        handAnimator->Set("State", sprintActive);
 }
 
 void PlayerMovement::Lean()
