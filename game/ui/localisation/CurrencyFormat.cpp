@@ -44,12 +44,13 @@ std::string CurrencyFormat::AddUnit(const std::string& number, const std::string
 /// Of thousands the first two decimals count: 12345 is "12.35K".
 static std::string FormatAbbreviated(float amount)
 {
-    const auto shorten = [](double units) { return fmt::format("{}", std::nearbyint(units * 100) / 100); };
+    const auto shorten = [](double units)
+    { return CurrencyFormat::FormatDecimal(static_cast<float>(std::nearbyint(units * 100) / 100)); };
     if (amount >= 1e6f)
         return shorten(amount / 1e6f) + 'M';
     if (amount >= 1e3f)
         return shorten(amount / 1e3f) + 'K';
-    return fmt::format("{}", amount);
+    return CurrencyFormat::FormatDecimal(amount);
 }
 
 std::string CurrencyFormat::FormatCurrency(double amount, CurrencyType type, bool abbreviate)

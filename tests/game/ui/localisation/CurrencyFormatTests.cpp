@@ -7,7 +7,9 @@ namespace
 {
 using CurrencyFormat::FormatCurrency;
 
-TEST(CurrencyFormatAmounts, AreWrittenInFullOrShort)
+using CurrencyFormatAmounts = GameTest;
+
+TEST_F(CurrencyFormatAmounts, AreWrittenInFullOrShort)
 {
     struct Case
     {
@@ -65,5 +67,6 @@ TEST_F(CurrencyFormatUnits, HaveTheDecimalSignOfTheLanguage)
     EXPECT_EQ(CurrencyFormat::FormatDecimal(1.2f), "1.2");
     OfflineDataManager::Instance()->SetLanguageUsed(Language::Indonesia);
     EXPECT_EQ(CurrencyFormat::FormatDecimal(1.2f), "1,2");
+    EXPECT_EQ(FormatCurrency(1500, CurrencyType::Lp, /*abbreviate*/ true), "Lp 1,5K");
 }
 }  // namespace
