@@ -6,9 +6,12 @@
 
 #include <algorithm>
 
-DESCRIBE(UICurrencyScript) { FIELDS(ticketPanel, halfTitle); }
+DESCRIBE(UICurrencyScript) { FIELDS(ticketPanel, showTicketPanel, halfTitle); }
 
-void UICurrencyScript::OnEnabled() { ticketPanel->SetActive(OfflineDataManager::Instance()->isToyShopUnlocked); }
+void UICurrencyScript::OnEnabled()
+{
+    ticketPanel->SetActive(showTicketPanel && OfflineDataManager::Instance()->isToyShopUnlocked);
+}
 
 void UICurrencyScript::OnLateFrame()
 {

@@ -12,5 +12,6 @@ public:
 
 private:
     Ref<SceneObject> ticketPanel;
-    float halfTitle = 0;  // how far a title reaches to the left
+    bool showTicketPanel = true;  // or the screen has nothing to do with tickets
+    float halfTitle = 0;          // how far a title reaches to the left
 };
