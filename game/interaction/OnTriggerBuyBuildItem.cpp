@@ -22,7 +22,7 @@ void OnTriggerBuyBuildItem::OnStarted()
 UseCondition OnTriggerBuyBuildItem::GetCondition() const
 {
     const ItemPrice& price = item->itemPrice;
-    return {price.moneyType, price.GetBuyPrice(), price.levelRequiredToBuy};
+    return {price.moneyType, price.GetBuyPrice(), price.levelRequiredToBuy, /*isForSale*/ true};
 }
 
 void OnTriggerBuyBuildItem::Execute()

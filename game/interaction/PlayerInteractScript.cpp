@@ -117,7 +117,7 @@ void PlayerInteractScript::ShowMoney() const
         return;
     std::vector<CurrencyType> types;
     for (const auto& trigger : triggerEventsList)
-        if (const UseCondition condition = trigger->GetCondition(); condition.price > 0)
+        if (const UseCondition condition = trigger->GetCondition(); condition.HasPrice())
             types.push_back(condition.currency);
     MoneyHUDDisplayScript& display = *GameUIScreensManager::Instance()->moneyDisplayHUD;
     if (types.empty())

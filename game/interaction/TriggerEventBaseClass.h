@@ -11,6 +11,9 @@ struct UseCondition
     CurrencyType currency = CurrencyType::Lp;
     float price = 0;
     int popularityLevel = 0;
+    bool isForSale = false;  // then she reads the price even if it is 0
+
+    bool HasPrice() const { return price > 0 || isForSale; }
 };
 
 /// Something that the player can use. While she looks at it or stands in it, a prompt says what it does.

@@ -75,7 +75,7 @@ void InteractionButtonScript::ShowCondition(const UseCondition& condition)
     std::vector<std::string> parts;
     const auto add = [&](const std::string& picture, const std::string& amount, bool isMet)
     { parts.push_back(picture + ' ' + (isMet ? amount : "<#FF393A>" + amount + "</color>")); };
-    if (condition.price > 0)
+    if (condition.HasPrice())
         add(money.GetSpriteCurrency(condition.currency), CurrencyFormat::FormatNumber(condition.price),
             money.GetCurrency(condition.currency) >= condition.price);
     if (condition.popularityLevel > 0)
