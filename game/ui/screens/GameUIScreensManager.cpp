@@ -121,6 +121,8 @@ void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& rewar
 
 void GameUIScreensManager::OpenShopScreen(const LootboxStoreData& store)
 {
+    if (!HasOpenScreen())  // else the store has sparkled already
+        AudioManager::Instance()->PlaySFX("Open Exclusive");
     AudioManager::Instance()->PlaySFX("Open Shop");
     OpenScreen(*lootboxScreen->object->GetComponent<OpenClosePopUp>(), /*pausesGame*/ true);
     lootboxScreen->OpenShop(store);
