@@ -6,7 +6,9 @@
 DESCRIBE(UIUtilityManager)
 {
     Singleton::Describe(description);
-    FIELDS(popUpWindow, popUpWindow2Btns, popUpTextBox, fade, popUpTexts, loaderScreen, autosaveIcon);
+    FIELDS(popUpWindow, popUpWindow2Btns, popUpTextBox, fade, popUpTexts, loaderScreen, autosaveIcon, invisibleBlocker);
+    OPERATION(InvisibleBlocker);
+    OPERATION(PopUpTextLanguage);
 }
 
 void UIUtilityManager::OnSingletonReady() { World::sceneLoaded.Add(this, &UIUtilityManager::LeaveSceneBehind); }
@@ -53,6 +55,13 @@ void UIUtilityManager::ShowAutoSaveIcon(float duration)
     Tweens::Cancel(iconEnd);
     autosaveIcon->SetActive(true);
     iconEnd = CallLaterInRealTime(this, duration, [this] { autosaveIcon->SetActive(false); });
+}
+
+void UIUtilityManager::InvisibleBlocker(float duration)
+{
+    Tweens::Cancel(blockerEnd);
+    invisibleBlocker->SetActive(true);
+    blockerEnd = CallLaterInRealTime(this, duration, [this] { invisibleBlocker->SetActive(false); });
 }
 
 void UIUtilityManager::PopUpText(const std::string& message, float duration, const Color& color)

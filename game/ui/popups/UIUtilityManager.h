@@ -36,6 +36,10 @@ public:
     void ShowAutoSaveIcon(float duration = 2);
     void PopUpText(const std::string& message, float duration = 2, const Color& color = {});
 
+    // For buttons and clips.
+    void InvisibleBlocker(float duration);  // in real time, nothing on the screen can be pressed
+    void PopUpTextLanguage(const std::string& message) { PopUpText(message); }
+
 protected:
     void OnSingletonReady() override;
 
@@ -47,6 +51,6 @@ private:
     Ref<ScreenFade> fade;
     Ref<PopUpTexts> popUpTexts;
 
-    Ref<SceneObject> loaderScreen, autosaveIcon;
-    TweenId loaderEnd = 0, iconEnd = 0;
+    Ref<SceneObject> loaderScreen, autosaveIcon, invisibleBlocker;
+    TweenId loaderEnd = 0, iconEnd = 0, blockerEnd = 0;
 };

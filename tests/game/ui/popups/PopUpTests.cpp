@@ -140,6 +140,18 @@ TEST_F(PopUps, AreAnsweredOnlyOnceTheyWereSeen)
     EXPECT_TRUE(player.Sees("You can't buy this yet"));
 }
 
+TEST_F(PopUps, TakeNoAnswerWhileTheScreenIsBlocked)
+{
+    Ask("general-alert");
+    ui.InvisibleBlocker(0.5f);
+    PlayFrame();
+    player.Press("Escape");
+    EXPECT_EQ(notes, "");
+    Play(0.5f);
+    player.Press("Escape");
+    EXPECT_EQ(notes, "no ");
+}
+
 TEST_F(PopUps, LeaveTheKeysToTheOneOnTop)
 {
     ui.ShowPopUpWindow({.contents = {{.contentStringID = "stock-full"}, {.contentStringID = "general_on"}}});
