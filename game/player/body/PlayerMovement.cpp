@@ -74,12 +74,12 @@ void PlayerMovement::OnFrame()
         return;
     Crouch();
     Jump();
-    if (Input::WasPressedThisFrame("Slow") && grounded)
+    if (Input::WasPressedThisFrame("Slow") && grounded && stance.allowSlowWalking)
     {
         slowWalking = !slowWalking && !crouched;
         sprint &= !slowWalking;
     }
-    if (Input::WasPressedThisFrame("Dash") && grounded && moving && !jumping && !dashing)
+    if (Input::WasPressedThisFrame("Dash") && dash.allowDash && grounded && moving && !jumping && !dashing)
         dashing = StartRoutine(Dash());
     if (Input::WasPressedThisFrame("Interact"))
         StopClimbing();

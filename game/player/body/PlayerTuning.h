@@ -38,11 +38,16 @@ struct StanceTuning
     float leanDistance = 0.75f;
     SprintMode sprintMode = SprintMode::Both;
 
+    // What she can do.
+    bool allowCrouch = true, allowSprinting = true, allowSlowWalking = true, allowLeaning = true;
+    bool jumpCancelsSprint = false;
+
     void Describe(Description& description);
 };
 
 struct DashTuning
 {
+    bool allowDash = true;
     float dashSpeed = 15;  // that is added at the curve's value 1
     KeyCurve dashSpeedCurve{{{0, 1}, {1, 0}}};
     float dashTime = 1;
