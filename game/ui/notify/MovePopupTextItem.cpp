@@ -1,5 +1,6 @@
 #include "game/ui/notify/MovePopupTextItem.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -9,7 +10,8 @@
 
 DESCRIBE(MovePopupTextItem)
 {
-    FIELDS(popupText, popupIcon, defaultDurationHold, durationSameTextMultiplier, animateIn, animateOut);
+    FIELDS(popupText, popupIcon, defaultDurationHold, durationSameTextMultiplier, isAbleToChangeOnHold, defaultSFXPopup,
+           animateIn, animateOut);
 }
 
 void MovePopupTextItem::AddTextToQueue(const std::string& textID, const std::string& icon)
@@ -32,6 +34,7 @@ void MovePopupTextItem::AnimateIn()
 {
     SetData(texts.front());
     object->SetActive(true);
+    Audio::Play(defaultSFXPopup);
     TweenAnimationPlayer::Play(object, animateIn, {this, [this] { AnimateHold(1); }});
 }
 
@@ -42,7 +45,8 @@ void MovePopupTextItem::AnimateHold(float share)
 
 void MovePopupTextItem::OnHoldComplete()
 {
-    if (texts.size() == 1 || texts[1].stringID != texts[0].stringID)
+    const bool isSameNext = texts.size() > 1 && texts[1].stringID == texts[0].stringID;
+    if (!isSameNext || !isAbleToChangeOnHold)
         return AnimateOut();
     texts.pop_front();
     SetData(texts.front());

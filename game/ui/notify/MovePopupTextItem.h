@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/SoundName.h"
 #include "engine/scene/Scene.h"
 #include "game/ui/tween/TweenAnimationData.h"
 
@@ -35,6 +36,8 @@ private:
     Ref<Image> popupIcon;
     float defaultDurationHold = 2;  // seconds
     float durationSameTextMultiplier = 0.5f;
+    bool isAbleToChangeOnHold = true;  // else the same text slides out and in again, too
+    SoundName defaultSFXPopup;         // of sliding in
     TweenAnimationData animateIn, animateOut;
 
     std::deque<PopupTextData> texts;  // the first one is shown
