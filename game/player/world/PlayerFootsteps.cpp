@@ -17,6 +17,7 @@ DESCRIBE(PlayerFootsteps)
     FIELDS(definedSurfaces, defaultSurface, distanceBetweenStepsWalk, distanceBetweenStepsSlow,
            distanceBetweenStepsSprint, distanceBetweenStepsDash, volume, landVolumeMult, silentVolumeMult,
            sprintVolumeMult, dashVolumeMult);
+    OPERATION(Footstep);
 }
 
 void PlayerFootsteps::OnCreated()
@@ -38,6 +39,12 @@ void PlayerFootsteps::OnFrame()
     }
     else if (grounded && (movement->moving || movement->dashActive))
         Walk(glm::length(movement->velocity) * Time::Delta());
+}
+
+void PlayerFootsteps::Footstep()
+{
+    if (grounded)
+        Play(GetStepVolume());
 }
 
 /// She steps in.

@@ -13,6 +13,7 @@ class PlayerFootsteps : public Component
 public:
     void Describe(Description& description) override;
 
+    void Footstep();                  // one more, for data: if she is on the ground
     std::string GetFootstep() const;  // the sound of one where she stands; empty if there is none
     float GetStepLength() const;      // metres, at her pace
 
