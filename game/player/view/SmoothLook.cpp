@@ -14,8 +14,8 @@ using namespace glm;
 
 DESCRIBE(SmoothLook)
 {
-    FIELDS(sensitivityMouse, sensitivityGamepad, sensitivityGamepadCurve, minimumYAngle, maximumYAngle,
-           smoothSpeedMouse, smoothSpeedGamepad);
+    FIELDS(sensitivityMouse, verticalSensitivityMultiplier, sensitivityGamepad, sensitivityGamepadCurve, minimumYAngle,
+           maximumYAngle, smoothSpeedMouse, smoothSpeedGamepad);
 }
 
 /// Goes on from where it has been turned while it was off, for example to a ladder.
@@ -62,11 +62,12 @@ void SmoothLook::Turn(vec2 degrees)
 vec2 SmoothLook::GetTurnByHand(float seconds, bool ignoreMouseLookDisabled) const
 {
     const vec2 look = InputManager::Instance()->GetLookInput(/*applyInvert*/ true, ignoreMouseLookDisabled);
+    const vec2 turn = look * vec2(1, verticalSensitivityMultiplier);
     if (!isGamepad)
-        return look * sensitivityMouse * 0.5f;
+        return turn * sensitivityMouse * 0.5f;
     const auto factorOf = [&](float push)
     { return std::clamp(sensitivityGamepadCurve.At(std::abs(push)), 1.0f, 10.0f); };
-    return look * vec2(factorOf(look.x), factorOf(look.y)) * sensitivityGamepad * seconds;
+    return turn * vec2(factorOf(look.x), factorOf(look.y)) * sensitivityGamepad * seconds;
 }
 
 vec2 SmoothLook::GetTurnTo(vec3 place) const

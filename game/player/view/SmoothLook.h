@@ -33,6 +33,7 @@ private:
     glm::vec2 GetTurnTo(glm::vec3 place) const;
     glm::quat GetWantedRotation() const;
 
+    float verticalSensitivityMultiplier = 1;
     float sensitivityGamepad = 120;    // degrees a second
     KeyCurve sensitivityGamepadCurve;  // how many times as fast it turns, by how far the stick is pushed
     float minimumYAngle = -89, maximumYAngle = 89;
