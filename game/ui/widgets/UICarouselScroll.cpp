@@ -7,7 +7,7 @@
 DESCRIBE(UICarouselScroll)
 {
     Element::Describe(description);
-    FIELDS(itemSpacing, autoScrollSpeed);
+    FIELDS(direction, itemSpacing, autoScrollSpeed);
 }
 
 void UICarouselScroll::OnLateFrame()
@@ -19,16 +19,21 @@ void UICarouselScroll::OnLateFrame()
     if (pieces.empty())
         return;
 
-    const float room = GetSize().x, step = pieces.front()->GetSize().x + itemSpacing, length = step * pieces.size();
+    const bool isRow = direction == ScrollDirection::Horizontal;
+    const int along = static_cast<int>(direction);
+    const float room = GetSize()[along], step = pieces.front()->GetSize()[along] + itemSpacing;
+    const float length = step * pieces.size();
     const bool isEndless = length - step >= room;  // one piece can be out of sight
-    if (isEndless && !isDragging)
+    if (isEndless && isRow && !isDragging)
         way -= autoScrollSpeed * Time::Delta();
 
     float place = isEndless ? way : (room - length + itemSpacing) / 2;
     for (Element* piece : pieces)
     {
-        piece->AnchorTo(Anchor::Left);
-        piece->SetAnchoredPosition({isEndless ? glm::mod(place + step, length) - step : place, 0});
+        glm::vec2 position(0);
+        position[along] = isEndless ? glm::mod(place + step, length) - step : place;
+        piece->AnchorTo(isRow ? Anchor::Left : Anchor::Bottom);
+        piece->SetAnchoredPosition(position);
         place += step;
     }
 }
@@ -42,11 +47,13 @@ void UICarouselScroll::Hear(PointerMoment moment, const Pointer& pointer)
 {
     isDragging = moment != PointerMoment::EndDrag;
     if (moment == PointerMoment::Drag)
-        way += pointer.moved.x / Screens::GetPixelsPerUnit();
+        way += pointer.moved[static_cast<int>(direction)] / Screens::GetPixelsPerUnit();
 }
 
 /// Pieces come and go behind the edge of what the row lies on.
 std::optional<ScreenPainter::Rect> UICarouselScroll::GetOpening(ScreenPainter::Rect rect) const
 {
-    return ScreenPainter::Rect{rect.x - itemSpacing, rect.y, rect.width + 2 * itemSpacing, rect.height};
+    if (direction == ScrollDirection::Horizontal)
+        return ScreenPainter::Rect{rect.x - itemSpacing, rect.y, rect.width + 2 * itemSpacing, rect.height};
+    return ScreenPainter::Rect{rect.x, rect.y - itemSpacing, rect.width, rect.height + 2 * itemSpacing};
 }

@@ -4,8 +4,14 @@
 
 #include <optional>
 
+enum class ScrollDirection
+{
+    Horizontal,
+    Vertical  // from the bottom up
+};
+
 /// A row of equal pieces. If it is longer than the room for it, it goes round without end, by itself or as the player
-/// drags it: who leaves on one side comes back on the other.
+/// drags it: who leaves on one side comes back on the other. A column waits for the player.
 class UICarouselScroll : public Element, public PointerListener
 {
 public:
@@ -23,6 +29,7 @@ protected:
     void OnLateFrame() override;
 
 private:
+    ScrollDirection direction = ScrollDirection::Horizontal;
     float itemSpacing = 0;
     float autoScrollSpeed = 150;  // to the left, units a second
 
