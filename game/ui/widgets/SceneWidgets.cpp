@@ -2,12 +2,15 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/World.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/pieces/Image.h"
 
 using glm::vec3;
 
 DESCRIBE(AutomaticallyDeactivateObject) { FIELDS(deactivateDelay); }
+DESCRIBE(DestroyAfter) { FIELDS(lifeTime); }
 DESCRIBE(FollowObjectScript)
 {
     FIELDS(objectToFollow, followPosX, followPosY, followPosZ, ThisRotXFollowObjRot, ThisRotYFollowObjRot,
@@ -27,6 +30,11 @@ Routine AutomaticallyDeactivateObject::DeactivateAfterDelay()
 {
     co_await Seconds(deactivateDelay);
     object->SetActive(false);
+}
+
+void DestroyAfter::OnStarted()
+{
+    CallLater(this, lifeTime, [this] { World::Destroy(object); });
 }
 
 void FollowObjectScript::OnLateFrame()

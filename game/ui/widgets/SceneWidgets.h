@@ -19,6 +19,19 @@ private:
     float deactivateDelay = 0;  // seconds
 };
 
+/// Removes its object for good, a while after that has begun.
+class DestroyAfter : public Component
+{
+public:
+    void Describe(Description& description) override;
+
+protected:
+    void OnStarted() override;
+
+private:
+    float lifeTime = 0;  // seconds
+};
+
 enum class FollowRotationAxis
 {
     none,
