@@ -11,7 +11,7 @@ void UIBlueprintPreview::OnFrame()
     object->SetLocalRotation(object->GetLocalRotation() * RotationOf({0, speed * Time::RealDelta(), 0}));
 }
 
-void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObject& original)
+void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObject& original, const PreviewPlace& place)
 {
     for (const auto& shown : object->GetChildren())
         shown->SetActive(false);
@@ -22,8 +22,10 @@ void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObje
         model = AddLikeness(original, "", previews, object);
         model->name = name;
     }
+    model->SetLocalScale(place.scale);
+    model->SetLocalPosition(place.position);
     model->SetActive(true);
 
     constexpr float firstAngle = -20;  // so that one sees what it is
-    object->SetLocalRotation(RotationOf({0, firstAngle, 0}));
+    object->SetLocalRotation(RotationOf({0, firstAngle + place.angle, 0}));
 }

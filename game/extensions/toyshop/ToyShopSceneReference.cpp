@@ -5,7 +5,11 @@
 #include "game/core/SwitchObjects.h"
 
 DESCRIBE(ToyShopStandModels) { FIELDS(objectsToActivate); }
-DESCRIBE(ToyShopSceneReference) { FIELDS(id, objectsActiveWhenNotUnlocked, tiers); }
+DESCRIBE(ToyShopSceneReference)
+{
+    FIELDS(id, objectsActiveWhenNotUnlocked, tiers, modelScaleOnBlueprint, modelPositionOnBlueprint,
+           modelDefaultRotationOnBlueprint);
+}
 
 void ToyShopSceneReference::SetTier(int tier) const
 {

@@ -17,6 +17,10 @@ struct ToyShopSceneReference
     std::vector<Ref<SceneObject>> objectsActiveWhenNotUnlocked;
     std::vector<ToyShopStandModels> tiers;
 
+    // Where it is sold.
+    glm::vec3 modelScaleOnBlueprint{1}, modelPositionOnBlueprint{0};
+    float modelDefaultRotationOnBlueprint = 0;  // degrees
+
     void Describe(Description& description);
     void SetTier(int tier) const;  // -1 = locked
 };

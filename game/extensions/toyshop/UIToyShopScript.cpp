@@ -18,6 +18,8 @@ DESCRIBE(UIToyShopScript)
     OPERATION(UpgradeStand);
 }
 
+void UIToyShopScript::OnCreated() { selectedStand = ToyShopDataManager::Instance()->standDataList.front().id; }
+
 void UIToyShopScript::OnEnabled()
 {
     modelCamera->SetActive(true);
@@ -65,7 +67,10 @@ void UIToyShopScript::ShowStandInfo()
     profit->text = CurrencyFormat::FormatNumber(stand.GetTicketsPerSecond());
     if (const ToyShopSceneReference* const shown = ToyShopSceneInstance::Instance()->GetToyShopModelData(stand.id))
         preview->ShowStandModel(NameOfValue(stand.id) + std::to_string(tier),
-                                *shown->tiers[tier].objectsToActivate.front());
+                                *shown->tiers[tier].objectsToActivate.front(),
+                                {.scale = shown->modelScaleOnBlueprint,
+                                 .position = shown->modelPositionOnBlueprint,
+                                 .angle = shown->modelDefaultRotationOnBlueprint});
 }
 
 /// Why the stand can be neither unwrapped nor made better now, as a text for the player. Empty if it can.

@@ -17,6 +17,7 @@ public:
     void UpgradeStand();  // or unwrap it, if she wants to pay for that
 
 protected:
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -30,7 +31,7 @@ private:
     const SceneObject* blueprintCardTemplate = nullptr;
     Ref<SceneObject> standListParent;
     ComponentPool<UIToyShopBlueprintCard> cards;
-    ToyStandId selectedStand{};
+    ToyStandId selectedStand{};  // at first the one that comes with the shop
 
     Ref<SceneObject> modelCamera;  // with all that it shows
     Ref<UIBlueprintPreview> preview;
