@@ -80,7 +80,7 @@ TEST_F(ToyShop, GrowsByTheTicketsThatItEarns)
     PopularityRankManager::Instance()->currPopularityLevel = 10;
     player.ClickOn("Water squirter");
     PlayFrame();
-    EXPECT_TRUE(player.Sees("🔒 Needs canteen level 11"));
+    EXPECT_TRUE(player.Sees("🔒 Needs canteen level 11  🎟️ 4.000"));
     player.ClickOn("Race car");
     PlayFrame();
     player.ClickOn("Upgrade");

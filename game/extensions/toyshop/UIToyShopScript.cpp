@@ -73,6 +73,12 @@ void UIToyShopScript::ShowStandInfo()
                                  .angle = shown->modelDefaultRotationOnBlueprint});
 }
 
+static std::string PriceOf(const ToyShopStandData& stand)
+{
+    const ItemPrice& price = stand.GetNextTier()->unlockPrice;
+    return GameManager::Instance()->GetPriceTag(price.moneyType, price.GetBuyPrice());
+}
+
 /// Why the stand can be neither unwrapped nor made better now, as a text for the player. Empty if it can.
 static std::string GetObstacle(const ToyShopStandData& stand)
 {
@@ -82,7 +88,7 @@ static std::string GetObstacle(const ToyShopStandData& stand)
     if (stand.minLvlToUnlock == comingSoon)
         return "<text=plan-coming-soon>";
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(stand.minLvlToUnlock))
-        return "🔒 <text=plan-needs-level> " + std::to_string(stand.minLvlToUnlock);
+        return "🔒 <text=plan-needs-level> " + std::to_string(stand.minLvlToUnlock) + "  " + PriceOf(stand);
     return "";
 }
 
@@ -92,11 +98,8 @@ void UIToyShopScript::ShowOffer()
     const std::string obstacle = GetObstacle(stand);
     upgradeButton->isInteractive = obstacle.empty();
     upgradeButton->text = obstacle;
-    if (!obstacle.empty())
-        return;
-    const ItemPrice& price = stand.GetNextTier()->unlockPrice;
-    upgradeButton->text = (stand.IsUnlocked() ? "<text=plan-upgrade>  " : "<text=toys-unlock>  ")
-                          + GameManager::Instance()->GetPriceTag(price.moneyType, price.GetBuyPrice());
+    if (obstacle.empty())
+        upgradeButton->text = (stand.IsUnlocked() ? "<text=plan-upgrade>  " : "<text=toys-unlock>  ") + PriceOf(stand);
 }
 
 void UIToyShopScript::UpgradeStand()
