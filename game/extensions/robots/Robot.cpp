@@ -25,8 +25,8 @@ DESCRIBE(Upgrades) { FIELDS(addOnObject, bonusSpeed, actionSpeedBoost, batteryDr
 
 void Robot::Describe(Description& description)
 {
-    FIELDS(unlockQuest, idlePos, distanceToWork, maxBatteryDuration, wakesUpAtNight, upgrade, onCharged,
-           canvasBatteryFill, emptyMark, sleepMark);
+    FIELDS(unlockQuest, idlePos, distanceToWork, idleCheckInterval, maxBatteryDuration, wakesUpAtNight, upgrade,
+           onCharged, canvasBatteryFill, emptyMark, sleepMark);
     OPERATION(GiveBattery);
 }
 
@@ -122,7 +122,7 @@ void Robot::LookForWork()
     const bool isFree = GetState() == RobotState::Idle || GetState() == RobotState::WalkToIdle;
     if (!stateMachine.isStarted || !isFree || IsEmpty())
         return;
-    checkTimer = 5;
+    checkTimer = idleCheckInterval;
     walkTarget = FindWork();
     if (walkTarget)
         stateMachine.ChangeState(RobotState::WalkToWork);

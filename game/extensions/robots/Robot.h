@@ -78,6 +78,7 @@ private:
     QuestID unlockQuest;
     Ref<SceneObject> idlePos;
     float distanceToWork = 0.5f;
+    float idleCheckInterval = 5;      // seconds from one look for work to the next
     float maxBatteryDuration = 6000;  // seconds of daylight
     bool wakesUpAtNight = false;      // if it is charged then; it works till morning
     Event<> onCharged;
