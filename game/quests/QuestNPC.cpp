@@ -33,9 +33,10 @@ void Describe(Description& description, QuestChain& chain)
         QuestNPC& quest = chain[i];
         fillIn(quest.questNameStringID, quest.QuestID + "-name");
         fillIn(quest.questDescStringID, quest.QuestID + "-desc");
-        fillIn(quest.QuestPopUpTextID, quest.QuestID + "-step");
+        if (quest.QuestPopUpTextID.starts_with('-'))
+            quest.QuestPopUpTextID = quest.QuestID + quest.QuestPopUpTextID;
         fillIn(quest.NextQuestID, i + 1 < chain.size() ? chain[i + 1].QuestID : "");
-        quest.isMarkable |= !quest.sceneLocation.name.empty();
+        quest.isMarkable &= !quest.sceneLocation.name.empty();
         quest.questType = chain.front().questType;
         quest.minLevelRequirement = std::max(quest.minLevelRequirement, chain.front().minLevelRequirement);
     }

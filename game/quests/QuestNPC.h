@@ -40,7 +40,7 @@ struct QuestNPC
     Deed deed = Deed::Talk;  // each one is progress
     DeedTarget of;           // which stand, item or scene; empty = any
     std::string IconQuest;
-    TextID QuestPopUpTextID;               // told with each step
+    TextID QuestPopUpTextID = "-step";     // after its id: told with each step; "" = nothing is
     const NPCIconData* iconNPC = nullptr;  // who asks for it
     TextID questNameStringID;
     TextID questDescStringID;
@@ -58,7 +58,7 @@ struct QuestNPC
     std::vector<RewardData> rewards;
     bool useClaimRewardScreen = false;
 
-    bool isMarkable = false;
+    bool isMarkable = true;   // if it has a place
     SceneName sceneLocation;  // of the target
     QuestMarkerTarget markableTargetIDEnum = {};
     std::vector<QuestMarkerTarget> onStage;  // who else has no time for errands then, as the map knows them there

@@ -124,6 +124,6 @@ TEST_F(QuestContent, LeadsToPlayableScenes)
 {
     const std::set<std::string> scenes = {"Canteen", "School", "Street", "Village", "City", "Warnet"};
     for (const QuestData& data : quests->GetAllQuestDatas())
-        EXPECT_EQ(scenes.contains(data.quest->sceneLocation.name), data.quest->isMarkable) << data.quest->QuestID;
+        EXPECT_TRUE(!data.quest->isMarkable || scenes.contains(data.quest->sceneLocation.name)) << data.quest->QuestID;
 }
 }  // namespace

@@ -169,7 +169,8 @@ protected:
     static void CheckQuest(const Chain& chain, const QuestNPC& quest)
     {
         for (const TextID& text : {quest.questNameStringID, quest.questDescStringID, quest.QuestPopUpTextID})
-            EXPECT_TRUE(LanguageLibraryManager::HasText(text)) << quest.QuestID << " needs a text " << text;
+            EXPECT_TRUE(text.empty() || LanguageLibraryManager::HasText(text))
+                << quest.QuestID << " needs a text " << text;
         for (const RewardData& reward : quest.rewards)
             EXPECT_TRUE(reward.otherSprite.empty() || reward.otherSprite[0] < 0
                         || Looks::People().Find(reward.otherSprite))
