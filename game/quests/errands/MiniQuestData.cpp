@@ -32,7 +32,7 @@ bool BaseMiniQuestData::IsPossible() const
     return true;
 }
 
-DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount); }
+DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount, picture); }
 
 DESCRIBE(BountyMiniQuestData)
 {

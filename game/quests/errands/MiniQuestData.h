@@ -39,6 +39,7 @@ public:
     virtual std::vector<float> CreateProgress() const = 0;                 // how much each of them asks for
     virtual int FindGoal(Deed deed, const std::string& target) const = 0;  // for which that counts; -1: none
     virtual const TextID& GetGoalText(int /*goal*/) const { return QuestDescID; }
+    virtual std::string GetGoalPicture(int /*goal*/) const { return ""; }
     virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
     ErrandPlace GetGiverPlace() const;
     bool IsPossible() const;  // all whom she needs for it have time
@@ -68,6 +69,7 @@ struct EnemyBounty
     std::vector<Deed> deeds;           // any of these
     std::vector<DeedTarget> of;        // with any of these; none: whatever it is
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
+    std::string picture;
 
     void Describe(Description& description);
 };
@@ -79,6 +81,7 @@ public:
     std::size_t CountGoals() const override { return EnemyBounties.size(); }
     std::vector<float> CreateProgress() const override;
     int FindGoal(Deed deed, const std::string& target) const override;
+    std::string GetGoalPicture(int goal) const override { return EnemyBounties[goal].picture; }
 
 private:
     std::vector<EnemyBounty> EnemyBounties;

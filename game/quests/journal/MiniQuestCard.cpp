@@ -8,6 +8,7 @@
 #include "game/quests/journal/QuestJournal.h"
 #include "game/ui/localisation/LanguageText.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 DESCRIBE(MiniQuestCardDescription) { FIELDS(desc, progress); }
@@ -24,9 +25,15 @@ static std::vector<ErrandGoal> FindGoals(const MiniQuestHolder& quest)
     std::vector<ErrandGoal> goals;
     for (std::size_t i = 0; i < quest.saved->Progress.size(); ++i)
     {
-        ErrandGoal& goal = FindOrAdd<&ErrandGoal::textID>(goals, quest.MiniQuestData->GetGoalText(static_cast<int>(i)));
-        goal.done += quest.saved->Progress[i];
-        goal.whole += quest.saved->MaxProgress[i];
+        const int index = static_cast<int>(i);
+        const ErrandGoal shown{quest.MiniQuestData->GetGoalText(index), quest.MiniQuestData->GetGoalPicture(index)};
+        const auto looksTheSame = [&](const ErrandGoal& goal)
+        { return goal.textID == shown.textID && goal.picture == shown.picture; };
+        auto goal = std::ranges::find_if(goals, looksTheSame);
+        if (goal == goals.end())
+            goal = goals.insert(goal, shown);
+        goal->done += quest.saved->Progress[i];
+        goal->whole += quest.saved->MaxProgress[i];
     }
     return goals;
 }
@@ -34,7 +41,8 @@ static std::vector<ErrandGoal> FindGoals(const MiniQuestHolder& quest)
 void MiniQuestCardDescription::Show(const ErrandGoal& goal)
 {
     constexpr int most = 99;  // that there is room for
-    desc->StringID = goal.done >= goal.whole ? TextID("journal-errand-done") : goal.textID;
+    desc->SetStringIDText(goal.done >= goal.whole ? "journal-errand-done" : goal.textID, {},
+                          goal.picture.empty() ? "" : goal.picture + " ");
     progress->SetText(goal.whole > most ? fmt::format("{} %", 100 * goal.done / goal.whole)
                                         : fmt::format("{}/{}", goal.done, goal.whole));
 }

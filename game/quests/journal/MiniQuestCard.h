@@ -13,6 +13,7 @@ struct MiniQuestHolder;
 struct ErrandGoal
 {
     TextID textID;
+    std::string picture;
     int done = 0, whole = 0;
 };
 
