@@ -216,7 +216,7 @@ void QuestDialogScript::ShowCutsceneLine()
 
     constexpr float timeToWatch = 5;
     const float seconds = line.duration > 0 || line.showDialogue ? line.duration : timeToWatch;
-    if (seconds > 0 && line.options.empty())
+    if (seconds > 0)
         lineTimer = CallLater(this, seconds, [this] { AdvanceCutscene(""); });
 }
 
@@ -299,10 +299,13 @@ void QuestDialogScript::SkipDialogue()
         AdvanceCutscene("");
 }
 
+/// An answer that leads nowhere changes nothing: the talk goes on.
 void QuestDialogScript::ChooseDialogueOption(int option)
 {
-    if (isDialogueSkippable)
-        AdvanceCutscene(cutscene->dialogues[currDialogueIndex].options[option].nextDialogueID);
+    if (!isDialogueSkippable)
+        return;
+    const std::string& next = cutscene->dialogues[currDialogueIndex].options[option].nextDialogueID;
+    AdvanceCutscene(next == theEnd || cutscene->FindLine(next) >= 0 ? next : "");
 }
 
 /// It ends as if she had gone through it and always given the first answer. One that goes round in circles ends, too.

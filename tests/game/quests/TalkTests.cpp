@@ -27,6 +27,11 @@ const char* const texts = R"({
         { "who": "rabas", "English": "Mine costs 500", "Indonesia": "Punyaku 500",
           "answers": [{ "English": "Deal", "Indonesia": "Setuju" }, { "English": "No, thanks", "Indonesia": "Tidak", "next": "end" }] },
         { "who": "rabas", "cue": "a drum", "English": "Sold!", "Indonesia": "Laku!" }
+    ],
+    "a-quick-question": [
+        { "who": "rabas", "seconds": 2, "English": "Quick! Left or right?", "Indonesia": "Cepat! Kiri atau kanan?",
+          "answers": [{ "English": "Left", "Indonesia": "Kiri" }, { "English": "Right", "Indonesia": "Kanan" }] },
+        { "who": "rabas", "English": "Too late!", "Indonesia": "Telat!" }
     ]
 })";
 
@@ -136,6 +141,16 @@ TEST_F(Talks, RunThroughWhileSheHoldsTheKeyButWaitForAnswers)
     player.Press("1");
     Play(3.5f);
     EXPECT_TRUE(IsFree());
+}
+
+TEST_F(Talks, WaitForAnAnswerOnlyAsLongAsTheLineSays)
+{
+    dialog->PlayTalk("a-quick-question", {});
+    Play(1.5f);
+    EXPECT_TRUE(player.Sees("Left"));
+    Play(1);
+    EXPECT_TRUE(player.Sees("Too late!"));
+    EXPECT_FALSE(player.Sees("Left"));
 }
 
 TEST_F(Talks, HaveDoneAllTheSameWhenTheyAreSkipped)
