@@ -23,7 +23,7 @@
 DESCRIBE(DialogueSceneInstance)
 {
     FIELDS(window, nextDialogueButton, continueInfo, skipInfo, characterNameText, dialogueText,
-           dialogueOptionButtonsParent, dialogueOptionButtons, voice, durationFadeInOut);
+           dialogueOptionButtonsParent, dialogueOptionButtons, voice, durationFadeInOut, onDialogueQueueFullyDone);
     OPERATION(NextDialogueOrChooseOption);
     OPERATION(ChooseDialogueOption);
     OPERATION(SkipCutscene);
@@ -199,6 +199,7 @@ void DialogueSceneInstance::NextDialogue(const Substitutes& substitutes)
     currentDialogue = nullptr;
     HideDialogueOptions();
     FadeWindow(0, [this] { window->object->SetActive(false); });
+    onDialogueQueueFullyDone.Raise();
 }
 
 void DialogueSceneInstance::EndAll()

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Managers.h"
 #include "engine/tween/Tween.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -38,6 +39,7 @@ public:
     void SkipCutscene();
 
     Ref<QuestDialogScript> currDialogueRunning;  // whose cutscene it shows
+    Event<> onDialogueQueueFullyDone;            // nobody has anything more to say
 
 protected:
     void OnCreated() override;
