@@ -53,9 +53,11 @@ void DialogueSceneInstance::RunThrough()
 {
     constexpr double atFirst = 0.5, betweenSteps = 0.08;  // seconds
     const bool isHeld = Input::IsPressed("Interact") || Screens::IsPressing(*nextDialogueButton);
-    if (!isHeld || Focus::Get() != nextDialogueButton.Get())
+    const bool isInHurry = isHeld && Focus::Get() == nextDialogueButton.Get();
+    runsThrough = isInHurry && Time::RealNow() >= nextHurry;
+    if (!isInHurry)
         nextHurry = Time::RealNow() + atFirst;
-    else if (Time::RealNow() >= nextHurry)
+    else if (runsThrough)
     {
         nextHurry = Time::RealNow() + betweenSteps;
         NextDialogueOrChooseOption();
@@ -96,6 +98,8 @@ void DialogueSceneInstance::StartNextQueued(const Substitutes& substitutes)
     currentDialogue = dialogueQueue.front();
     dialogueQueue.pop_front();
     window->object->SetActive(true);
+    if (!runsThrough)
+        window->opacity = 0;  // so that one sees that it is another line
     ShowLine(substitutes);
     currentDialogue->onDialogueStart.Raise();
     FadeWindow(1, {});

@@ -69,7 +69,8 @@ private:
     DialogueData* currentDialogue = nullptr;
     bool optionsPending = false;
     Ref<RunningRoutine> typingRoutine;
-    double nextHurry = 0;  // in real time, while she holds the key
+    double nextHurry = 0;      // in real time, while she holds the key
+    bool runsThrough = false;  // right now
     Element* parentCanvasGroup = nullptr;
     TweenId windowTweenId = 0, parentTweenId = 0;
 };
