@@ -3,6 +3,7 @@
 #include "engine/base/Chance.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/quests/CanBeMet.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/SavedAsOne.h"
@@ -18,7 +19,7 @@
 using namespace std::chrono;
 
 DESCRIBE(DailyQuestObjective) { FIELDS(objectiveType, completionRequired, textID); }
-DESCRIBE(DailyQuestContent) { FIELDS(nameID, descID, claimedQuests, objectives); }
+DESCRIBE(DailyQuestContent) { FIELDS(nameID, descID, levelRange, claimedQuests, objectives); }
 DESCRIBE(DailyQuestManager) { FIELDS(hoursToReset, rewards, rewardsAds, dailyQuestsList); }
 
 static OfflineDataManager& Record() { return *OfflineDataManager::Instance(); }
@@ -97,8 +98,10 @@ bool DailyQuestManager::IsStuck() const
 
 bool DailyQuestManager::IsPossible(const DailyQuestContent& quest) const
 {
+    const int level = PopularityRankManager::Instance()->currPopularityLevel;
+    const bool isForLevel = level >= quest.levelRange.x && level <= quest.levelRange.y;
     const auto isClaimed = [](const QuestID& id) { return QuestManager::Instance()->IsCompletedQuestClaimed(id); };
-    return std::ranges::all_of(quest.claimedQuests, isClaimed)
+    return isForLevel && std::ranges::all_of(quest.claimedQuests, isClaimed)
            && std::ranges::all_of(quest.objectives, &DailyQuestObjective::IsPossible);
 }
 

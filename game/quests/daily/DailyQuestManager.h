@@ -8,6 +8,7 @@
 #include "game/ui/localisation/TextID.h"
 
 #include <chrono>
+#include <glm/vec2.hpp>
 
 /// Somebody who wants help with any of their errands.
 struct DailyQuestObjective
@@ -24,6 +25,7 @@ struct DailyQuestObjective
 struct DailyQuestContent
 {
     TextID nameID, descID;
+    glm::vec2 levelRange{0, 9999};       // of the canteen, for which it is meant
     std::vector<QuestID> claimedQuests;  // until then some of these people are not there
     std::vector<DailyQuestObjective> objectives;
 
