@@ -13,7 +13,7 @@
 DESCRIBE(QuestJournal)
 {
     FIELDS(questCardTemplate, miniQuestCardTemplate, scroll, questCardParent, miniQuestCardParent, upcomingDivider,
-           completedDivider, emptyNote, clearMarkerBtn);
+           completedDivider, emptyNote, clearMarkerBtn, tabSelected, showCompletedQuests);
     OPERATION(ChangeTab);
     OPERATION(ShowCompletedQuests);
     OPERATION(ClearMapMarker);

@@ -42,6 +42,7 @@ private:
     Ref<SceneObject> questCardParent, miniQuestCardParent;
     Ref<SceneObject> upcomingDivider, completedDivider, emptyNote, clearMarkerBtn;
 
+    // At first as in data, where the tabs and the check box have to say the same.
     int tabSelected = 0;  // all, main quests, side quests
     bool showCompletedQuests = false;
 };
