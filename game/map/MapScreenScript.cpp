@@ -6,6 +6,7 @@
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/map/MapMarkerScript.h"
 #include "game/map/MapStuffSceneInstance.h"
+#include "game/map/MarkablePlaceScript.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageText.h"
@@ -44,11 +45,22 @@ bool MapScreenScript::IsMarked(const std::string& targetID, const std::string& s
     return HasMarker() && save.playerMarkerSceneNameLocation == sceneName && save.playerQuestMarkerTargetID == targetID;
 }
 
-/// Whom or what a quest leads to, if it is here and now.
+static const SceneObject* FindPlaceToFindThings(const std::string& name)
+{
+    for (const auto* place : World::FindAll<MarkablePlaceScript>())
+        if (NameOfValue(place->markablePlaceIDEnum) == name)
+            return place->object;
+    return nullptr;
+}
+
+/// Whom or what a quest leads to, if it is here and now, or a place.
 static const SceneObject* FindTarget(const std::string& targetID)
 {
-    const bool canBeHere = !targetID.empty() && StoryReferenceManager::HasInstance();
-    return canBeHere ? StoryReferenceManager::Instance()->GetMarkablePos(targetID) : nullptr;
+    if (targetID.empty())
+        return nullptr;
+    const SceneObject* const target =
+        StoryReferenceManager::HasInstance() ? StoryReferenceManager::Instance()->GetMarkablePos(targetID) : nullptr;
+    return target ? target : FindPlaceToFindThings(targetID);
 }
 
 void MapScreenScript::SetMapMarkerPos()

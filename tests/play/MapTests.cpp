@@ -138,6 +138,8 @@ TEST_F(Map, ShowsTheMarkOrTheWayThere)
         {"School", "Moon", "", {3, 0, 4}, ""},
         {"Warnet", "Canteen", "ch0Saudara", nowhere, "To the City/Arrival"},
         {"Warnet", "Moon", "", {3, 0, 4}, "To the City/Arrival"},  // the only way
+        {"City", "City", "TokoJar", nowhere, "TokoJar"},
+        {"Village", "Village", "OrientPlatformFire", nowhere, "OrientPlatformFire"},
     };
     OfflineDataManager& save = *OfflineDataManager::Instance();
     for (const Case& one : cases)
