@@ -29,7 +29,7 @@ void MapMarkerPathAgentScript::OnFrame()
     restartTimer += Time::Delta();
     if (restartTimer > restartFromPlayerDelay)
         SetOut();
-    trail->SetEmitting(!nmAgent->HasArrived() && GameInputManager::IsPlaying());
+    trail->SetEmitting(hasWay && !nmAgent->HasArrived() && GameInputManager::IsPlaying());
 }
 
 /// On the ground that she sees, as far as nothing is in the way; else at her feet.
@@ -50,7 +50,9 @@ void MapMarkerPathAgentScript::SetOut()
 {
     constexpr float near = 30;  // metres
     restartTimer = 0;
-    goal = Navigation::FindNearest(target->GetPosition(), near).value_or(target->GetPosition());
+    const auto reachable = Navigation::FindNearest(target->GetPosition(), near);
+    hasWay = reachable.has_value();
+    goal = reachable.value_or(target->GetPosition());
     if (!PlayerScript::HasInstance())
         return;
     nmAgent->Warp(GetStart());

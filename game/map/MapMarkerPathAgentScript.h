@@ -26,6 +26,7 @@ private:
     Ref<Particles> trail;
     Ref<const SceneObject> target;
     glm::vec3 goal{0};
+    bool hasWay = false;               // else it stays dark, for nobody gets near
     float restartFromPlayerDelay = 3;  // seconds
     float restartTimer = 0;
 };
