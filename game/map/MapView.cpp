@@ -22,7 +22,8 @@ using namespace glm;
 DESCRIBE(MapView)
 {
     Control::Describe(description);
-    FIELDS(zoomSlider, aim, playerSign, playerNose, ways, wayTemplate);
+    FIELDS(centerToPlayerSpeed, afterZoomClickGraceDuration, zoomSlider, aim, playerSign, playerNose, ways,
+           wayTemplate);
     OPERATION(ZoomMap);
     OPERATION(CenterToPlayer);
 }
@@ -96,11 +97,11 @@ void MapView::Zoom(float factor, vec2 pixel)
 
 void MapView::CenterToPlayer()
 {
-    constexpr float speed = 40;  // metres a second
     const vec2 from = FromAbove(camera->object->GetPosition()), way = GetPlayerPlace() - from;
     Tweens::Cancel(glide);
-    glide = Tweens::Run(this, {.seconds = length(way) / speed, .ease = EaseType::easeInOutQuad, .isRealTime = true},
-                        [this, from, way](float share) { LookAt(from + way * share); });
+    glide = Tweens::Run(
+        this, {.seconds = length(way) / centerToPlayerSpeed, .ease = EaseType::easeInOutQuad, .isRealTime = true},
+        [this, from, way](float share) { LookAt(from + way * share); });
 }
 
 void MapView::OnFrame()
@@ -147,7 +148,7 @@ bool MapView::ListensFor(PointerMoment moment)
 
 void MapView::Hear(PointerMoment moment, const Pointer& pointer)
 {
-    constexpr float graceAfterPinch = 0.3f, wheelStep = 0.85f;
+    constexpr float wheelStep = 0.85f;
     if (moment == PointerMoment::Drag)
     {
         if (Input::GetFingers().size() < 2)
@@ -157,7 +158,7 @@ void MapView::Hear(PointerMoment moment, const Pointer& pointer)
         Zoom(std::pow(wheelStep, pointer.scroll.y), pointer.place);
     else if (moment != PointerMoment::Click)
         Control::Hear(moment, pointer);
-    else if (pointer.button == 0 && Time::RealNow() > pinchEnded + graceAfterPinch)
+    else if (pointer.button == 0 && Time::RealNow() > pinchEnded + afterZoomClickGraceDuration)
         AskForMark(ToWorld(pointer.place));
 }
 

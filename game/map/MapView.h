@@ -42,6 +42,9 @@ private:
     void ShowWays();
     void Place(SceneObject& sign, glm::vec3 place) const;
 
+    float centerToPlayerSpeed = 40;            // metres a second
+    float afterZoomClickGraceDuration = 0.3f;  // seconds without taps after two fingers
+
     Ref<Camera> camera;
     Ref<Slider> zoomSlider;
     Ref<SceneObject> aim;  // where a key puts the mark
