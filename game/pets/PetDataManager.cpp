@@ -57,18 +57,13 @@ void PetDataManager::ReadSave(OfflineDataManager&)
         UnlockPetHouse(petHouses.front()->itemID);
 }
 
-template <class Data>
-static void CountOwned(const std::vector<const Data*>& all, const std::vector<TextID>& achievements)
+template <class Data> static int CountOwned(const std::vector<const Data*>& all)
 {
-    const auto owned = static_cast<int>(std::ranges::count_if(all, IsOwned));
-    const AchievementManager& manager = *AchievementManager::Instance();
-    for (const TextID& id : achievements)
-        if (const AchievementData* const achievement = manager.GetAchievementDataFromSource(id))
-            manager.GetSaveData(id)->progress = std::min(owned, achievement->achievementMax);
+    return static_cast<int>(std::ranges::count_if(all, IsOwned));
 }
 
 void PetDataManager::HandleAchievement() const
 {
-    CountOwned(pets, petAchievements);
-    CountOwned(petHouses, petHouseAchievements);
+    AchievementManager::Instance()->SetAchievementProgress(petAchievements, CountOwned(pets));
+    AchievementManager::Instance()->SetAchievementProgress(petHouseAchievements, CountOwned(petHouses));
 }

@@ -10,7 +10,7 @@
 
 DESCRIBE(MadingData)
 {
-    FIELDS(id, nameID, riddleID);
+    FIELDS(id, nameID, riddleID, isUnlock);
     if (const std::string fault = id.empty() ? "" : Looks::Models().FindFault(id, {}); !fault.empty())
         description.ReportFault(fault);
 }
@@ -18,7 +18,7 @@ DESCRIBE(MadingData)
 DESCRIBE(MadingManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(listData, achievements, board);
+    FIELDS(listData, achievements, boards);
 }
 
 const MadingData* MadingManager::GetMadingData(const std::string& id) const
@@ -42,7 +42,14 @@ void MadingManager::UnlockMading(const std::string& id)
     if (!GetMadingData(id) || IsUnlocked(id))
         return;
     FindOrAdd<&MadingContentSaveData::id>(OfflineDataManager::Instance()->madingContentList, id).isUnlocked = true;
-    AchievementManager::Instance()->AddAchievementProgress(achievements, 1);
+    HandleAchievement();
+}
+
+void MadingManager::HandleAchievement() const
+{
+    const auto isHers = [this](const MadingData& poster) { return IsUnlocked(poster.id); };
+    AchievementManager::Instance()->SetAchievementProgress(achievements,
+                                                           static_cast<int>(std::ranges::count_if(listData, isHers)));
 }
 
 void MadingManager::UseMading(const std::string& id, bool isUsed)
@@ -56,6 +63,10 @@ void MadingManager::ReadSave(OfflineDataManager& save)
     const std::string boards = ReadBoards(save);
     for (MadingContentSaveData& poster : save.madingContentList)
         poster.isUsed = boards.find('|' + poster.id + '|') != std::string::npos;
+    for (const MadingData& poster : listData)
+        if (poster.isUnlock)
+            FindOrAdd<&MadingContentSaveData::id>(save.madingContentList, poster.id).isUnlocked = true;
+    HandleAchievement();
 }
 
 /// What hangs on all boards that she has, wherever they are: "|poster-sea||poster-zebra|".
@@ -64,7 +75,7 @@ std::string MadingManager::ReadBoards(const PlayerData_Storage& record) const
     std::string posters = "|";
     const auto read = [&](const std::string& itemID, const std::string& properties)
     {
-        if (itemID == board->itemID)
+        if (std::ranges::count(boards, itemID, &BuildItem::itemID) > 0)
             posters += properties + '|';
     };
     const auto readAll = [&](const std::vector<ItemDataWithPropertiesSaveData>& items)

@@ -11,7 +11,8 @@ struct MadingData
 {
     std::string id;
     TextID nameID;
-    TextID riddleID;  // tells where to look for it
+    TextID riddleID;        // tells where to look for it
+    bool isUnlock = false;  // each player has it from the beginning
 
     void Describe(Description& description);
 };
@@ -29,7 +30,7 @@ public:
     void UnlockMading(const std::string& id);
     void UseMading(const std::string& id, bool isUsed);
 
-    /// The posters of a board that got lost are free again.
+    /// The posters of a board that got lost are free again, and all that she has count.
     void ReadSave(OfflineDataManager& save) override;
     bool ReadsInEachScene() const override { return true; }
 
@@ -37,9 +38,10 @@ protected:
     void OnSingletonReady() override { ReadSaveIfLate(*this); }
 
 private:
+    void HandleAchievement() const;
     std::string ReadBoards(const PlayerData_Storage& record) const;
 
     std::vector<MadingData> listData;
-    std::vector<TextID> achievements;  // to which each new one counts
-    const BuildItem* board = nullptr;
+    std::vector<TextID> achievements;      // that count them
+    std::vector<const BuildItem*> boards;  // all kinds
 };

@@ -51,3 +51,10 @@ void AchievementManager::AddAchievementProgress(const std::string& id, int amoun
     if (record && record->progress < GetAchievementDataFromSource(id)->achievementMax)
         record->progress += amount;
 }
+
+void AchievementManager::SetAchievementProgress(const std::vector<TextID>& ids, int count)
+{
+    for (const TextID& id : ids)
+        if (SaveAchievementData* const record = GetSaveData(id))
+            record->progress = std::min(count, GetAchievementDataFromSource(id)->achievementMax);
+}

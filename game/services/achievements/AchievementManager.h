@@ -21,6 +21,9 @@ public:
     void AddAchievementProgress(const std::vector<TextID>& ids, int amount);
     void AddAchievementProgress(const std::string& id, int amount);
 
+    /// For those that go by what she has, whatever was counted before.
+    void SetAchievementProgress(const std::vector<TextID>& ids, int count);
+
 protected:
     void OnSingletonReady() override;
 

@@ -48,4 +48,15 @@ TEST_F(Posters, AreFreeAgainWhenTheirBoardIsLost)
     EXPECT_TRUE(posters.IsUsed("poster-zebra"));
     EXPECT_TRUE(posters.IsUsed("poster-clock"));
 }
+
+TEST_F(Posters, CountAlsoIfNobodyCountedThemBefore)
+{
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.madingContentList = {
+        {"poster-sea", true, false}, {"poster-zebra", false, false}, {"poster-clock", true, false}};
+    save.achievementDataList.clear();
+    LoadScene("School");
+    Play(0.1f);
+    EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-mading-1")->progress, 2);
+}
 }  // namespace
