@@ -20,8 +20,13 @@ DESCRIBE(MadingUIScreen)
 void MadingUIScreen::SetUI(MadingInteractionScript& board)
 {
     currentBoard = &board;
+    const auto& places = board.GetPlaces();
     for (std::size_t i = 0; i < slotNodes.size(); ++i)
-        slotNodes[i]->SetPoster(board.GetPlaces()[i].madingID);
+    {
+        slotNodes[i]->object->SetActive(i < places.size());
+        if (i < places.size())
+            slotNodes[i]->SetPoster(places[i].madingID);
+    }
     selectedContentNode = nullptr;
     selectedSlotNode = nullptr;
     Refresh();

@@ -34,7 +34,7 @@ private:
     const SceneObject* contentNodeTemplate = nullptr;
     Ref<SceneObject> contentNodeParent;
     ComponentPool<MadingUIContentNode> contentNodes;
-    std::vector<Ref<MadingUISlotNode>> slotNodes;  // as many as boards have places
+    std::vector<Ref<MadingUISlotNode>> slotNodes;  // as many as the largest board has places
     Ref<MadingUIContentNode> selectedContentNode;
     Ref<MadingUISlotNode> selectedSlotNode;
 
