@@ -6,10 +6,10 @@
 #include "engine/render/FreshPaint.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
+#include "game/activities/paint/PaintCanScript.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PlayerScript.h"
-#include "game/inventory/ItemPropertiesHolder.h"
 #include "game/save/OfflineDataManager.h"
 
 DESCRIBE(PaintableSurfaceScript)
@@ -30,19 +30,26 @@ void PaintableSurfaceScript::ShowSavedPaint()
 {
     World::Destroy(freshCoat.Get());
     for (const PaintableSurfaceSaveData& saved : OfflineDataManager::Instance()->paintableSurfaceDataList)
-        if (saved.surfaceID == surfaceID && Looks::Paints().Knows(saved.appliedPaintID, {}))
+        if (mesh && saved.surfaceID == surfaceID
+            && (saved.appliedPaintID.empty() || Looks::Paints().Knows(saved.appliedPaintID, {})))
             mesh->SetSlot(slot, PaintOver(saved.appliedPaintID));
 }
 
-void PaintableSurfaceScript::ApplyPaint(SceneObject* can)
+/// A can without paint takes off what is there.
+void PaintableSurfaceScript::ApplyPaint(SceneObject* given)
 {
+    const auto* const can = given->GetComponent<PaintCanScript>();
+    if (!can)
+        return;
     ShowSavedPaint();  // the last one may still be on its way
-    const std::string paintID = GetPropertiesOf(*can);
+    const std::string paintID = can->GetItemProperties();
     FindOrAdd<&PaintableSurfaceSaveData::surfaceID>(OfflineDataManager::Instance()->paintableSurfaceDataList, surfaceID)
         .appliedPaintID = paintID;
     AudioManager::Instance()->PlaySFX("applyPaint");
-    if (Looks::Paints().Knows(paintID, {}))
+    if (mesh && Looks::Paints().Knows(paintID, {}))
         Spread(paintID);
+    else
+        ShowSavedPaint();
 }
 
 void PaintableSurfaceScript::Spread(const std::string& paintID)
@@ -62,6 +69,8 @@ void PaintableSurfaceScript::Spread(const std::string& paintID)
 
 std::string PaintableSurfaceScript::PaintOver(const std::string& paintID) const
 {
+    if (paintID.empty())
+        return "";  // as its model was made
     const bool hasPattern = Looks::Paints().Mix(paintID).pattern != 0;
     return hasPattern ? paintID : ground + '*' + paintID + "*1";
 }
