@@ -12,5 +12,8 @@ DESCRIBE(JukeboxScript)
 void JukeboxScript::Switch(bool isOnNow)
 {
     isOn = isOnNow;
-    audio->object->SetActive(isOn);
+    if (audio)
+        return audio->object->SetActive(isOn);
+    if (auto* const ownAudio = object->GetComponent<AudioSource>())
+        isOn ? ownAudio->Play() : ownAudio->Stop();
 }

@@ -17,5 +17,8 @@ private:
     void Switch(bool isOnNow);
 
     bool isOn = false;
-    Ref<AudioSource> audio;  // its object has all that belongs to the music, and is active with it
+
+    /// Its object has all that belongs to the music, and is active with it. Null: the source beside this, if there is
+    /// one.
+    Ref<AudioSource> audio;
 };
