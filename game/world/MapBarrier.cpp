@@ -5,7 +5,12 @@
 #include "engine/scene/Describe.h"
 #include "game/player/body/Player.h"
 
-DESCRIBE(MapBarrier) { FIELDS(barrierFadeTime, secondsSeenAtFirst, solidAlpha, meshRenderer, otherBarrrier); }
+DESCRIBE(MapBarrier)
+{
+    FIELDS(barrierFadeTime, secondsSeenAtFirst, solidAlpha, meshRenderer, otherBarrrier);
+    OPERATION(FadeToTransparant);
+    OPERATION(FadeToSolid);
+}
 
 void MapBarrier::OnEnabled()
 {
@@ -22,14 +27,16 @@ void MapBarrier::FadeTo(float opacity, float delay)
         [view] { return view->GetOpacity(); }, opacity, [view](float now) { view->SetOpacity(now); });
 }
 
-void MapBarrier::OnTriggerEnter(Collider& other) { FadeAllFor(other, solidAlpha); }
-void MapBarrier::OnTriggerExit(Collider& other) { FadeAllFor(other, 0); }
+void MapBarrier::OnTriggerEnter(Collider& other) { FadeAllFor(other, true); }
+void MapBarrier::OnTriggerExit(Collider& other) { FadeAllFor(other, false); }
 
-void MapBarrier::FadeAllFor(const Collider& other, float opacity)
+void MapBarrier::FadeAllFor(const Collider& other, bool isThere)
 {
     if (!Player::Is(*other.object))
         return;
-    FadeTo(opacity);
+    const auto fadeOne = [isThere](MapBarrier& barrier)
+    { isThere ? barrier.FadeToSolid() : barrier.FadeToTransparant(); };
+    fadeOne(*this);
     for (const Ref<MapBarrier>& barrier : otherBarrrier)
-        barrier->FadeTo(opacity);
+        fadeOne(*barrier);
 }

@@ -11,13 +11,17 @@ class MapBarrier : public Component, public TriggerListener
 public:
     void Describe(Description& description) override;
 
+    // This one alone.
+    void FadeToTransparant() { FadeTo(0); }
+    void FadeToSolid() { FadeTo(solidAlpha); }
+
 protected:
     void OnEnabled() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
 
 private:
-    void FadeAllFor(const Collider& other, float opacity);  // if that is the player
+    void FadeAllFor(const Collider& other, bool isThere);  // if that is the player
     void FadeTo(float opacity, float delay = 0);
 
     float barrierFadeTime = 0.5f;  // seconds
