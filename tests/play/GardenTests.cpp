@@ -85,7 +85,7 @@ TEST_F(Garden, BringsMoneyToWhoBuysSeedsAndWaits)
     LookAtPlot(plot);
     UsePlot("Plant");
     EXPECT_FALSE(HoldsSomething());
-    EXPECT_EQ(ReadSign(), "10:00");
+    EXPECT_EQ(ReadSign(), "09:59");
 
     LoadScene("Street");
     Play(125);

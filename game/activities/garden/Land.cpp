@@ -13,8 +13,6 @@
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
 
-#include <cmath>
-
 DESCRIBE(Land)
 {
     FIELDS(landID, plantModel, PlantInfoUI, durationCounter, plantingInteraction, fertilizerInteraction,
@@ -60,8 +58,7 @@ void Land::SetActiveInteraction()
 void Land::UpdatePlantInfo(const LandData& plant)
 {
     const bool isRipe = currentState == PlantState::Ripe;
-    durationCounter->text =
-        isRipe ? "<text=plant-ripe>" : CurrencyFormat::FormatTime(std::ceil(plant.saved->currentDuration));
+    durationCounter->text = isRipe ? "<text=plant-ripe>" : CurrencyFormat::FormatMinutes(plant.saved->currentDuration);
 }
 
 static void TakeFromHand() { PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem(); }
