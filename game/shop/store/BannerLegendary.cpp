@@ -23,23 +23,25 @@ void BannerLegendary::OnEnabled()
     StartRoutine(TurnOver());
 }
 
-/// Like cards, seen from the front.
+/// Like cards, seen from the front: the prize to the side, its name upwards.
 Routine BannerLegendary::TurnOver()
 {
-    constexpr float halfTurn = 0.3f;
-    const auto turn = [this](glm::vec3 scale, EaseType ease)
+    constexpr float halfTurn = 1;
+    const auto turn = [this](float seen)
     {
-        for (SceneObject* card : {image->object, textID->object})
-            ScaleTo(card, scale, {.seconds = halfTurn, .ease = ease, .isRealTime = true});
+        const TweenCourse course{.seconds = halfTurn, .ease = EaseType::easeInSine, .isRealTime = true};
+        ScaleTo(image->object, {seen, 1, 1}, course);
+        ScaleTo(textID->object, {1, seen, 1}, course);
     };
-    turn(glm::vec3(1), EaseType::easeOutSine);  // it may have been left in the middle
+    turn(1);  // it may have been left in the middle
+    co_await RealSeconds(timeDuration);
     while (true)
     {
-        co_await RealSeconds(timeDuration);
-        turn({0, 1, 1}, EaseType::easeInSine);
+        turn(0);
         co_await RealSeconds(halfTurn);
         ShowNextReward();
-        turn(glm::vec3(1), EaseType::easeOutSine);
+        turn(1);
+        co_await RealSeconds(timeDuration - halfTurn);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/core/SwitchObjects.h"
+#include "game/save/OfflineDataManager.h"
 
 DESCRIBE(ExclusiveStoreUIScript)
 {
@@ -11,6 +12,12 @@ DESCRIBE(ExclusiveStoreUIScript)
 }
 
 void ExclusiveStoreUIScript::OnEnabled() { tabButtons->Choose(0); }
+
+void ExclusiveStoreUIScript::OnDisabled()
+{
+    if (OfflineDataManager::HasInstance())
+        OfflineDataManager::Instance()->SaveAllData();
+}
 
 void ExclusiveStoreUIScript::SwitchTab(int index)
 {

@@ -12,6 +12,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     Ref<Tabs> tabButtons;
