@@ -7,7 +7,7 @@
 
 DESCRIBE(MaterialRandomizer)
 {
-    FIELDS(randomMaterials);
+    FIELDS(randomMaterials, followers);
     for (const Slots& choice : randomMaterials)
         for (const auto& [slot, paint] : choice)
             if (!Looks::Paints().Knows(paint, {}))
@@ -39,4 +39,7 @@ void MaterialRandomizer::ApplyMaterialIdx(int index)
             look.colors[slot] = paint;
         person->Dress(look);
     }
+    for (const Ref<ModelView>& follower : followers)
+        for (const auto& [slot, paint] : chosen)
+            follower->SetSlot(slot, paint);
 }

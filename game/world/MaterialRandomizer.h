@@ -2,6 +2,8 @@
 #include "engine/models/Paint.h"
 #include "engine/scene/Scene.h"
 
+class ModelView;
+
 /// Colours the thing or the person that it belongs to, by chance: itself, or the nearest parent that is one. The choice
 /// is a number that can be kept and given back.
 class MaterialRandomizer : public Component
@@ -18,5 +20,6 @@ protected:
     void OnCreated() override { RandomizeMaterial(); }
 
 private:
-    std::vector<Slots> randomMaterials;  // each with all that belongs together: { "wall": "cream", "accent": "red" }
+    std::vector<Slots> randomMaterials;     // each with all that belongs together: { "wall": "cream", "accent": "red" }
+    std::vector<Ref<ModelView>> followers;  // other things that match it
 };
