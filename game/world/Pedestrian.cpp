@@ -10,13 +10,15 @@
 #include "game/world/OmbrithManager.h"
 #include "game/world/Waypoint.h"
 
-DESCRIBE(Pedestrian) { FIELDS(movementType, walkSpeed, companion, onPedestrianSpawned); }
+DESCRIBE(Pedestrian) { FIELDS(movementType, randomMovementType, walkSpeed, companion, onPedestrianSpawned); }
 
 void Pedestrian::OnCreated()
 {
     movement = object->GetComponent<NpcMovement>();
     animator = object->GetComponent<Animator>();
     view = object->GetComponent<PersonView>();
+    if (randomMovementType)
+        movementType = Chance::Happens(0.5f) ? PedestrianMovementType::RUN : PedestrianMovementType::WALK;
 }
 
 void Pedestrian::OnFrame()
@@ -50,6 +52,15 @@ Routine Pedestrian::PassThrough()
 {
     while (Ombrith::Waypoint* const next = target->GetNextWaypoint())
     {
+        if (target->IsTeleport)
+        {
+            const auto canVanish = [this, next] {
+                return OmbrithManager::IsHidden(object->GetPosition())
+                       && OmbrithManager::IsHidden(next->object->GetPosition());
+            };
+            co_await Until(canVanish);
+            movement->GoOnFrom(next->object->GetPosition());
+        }
         target = next;
         while (movementType == PedestrianMovementType::WALK
                && (stop = Ombrith::Waypoint::ChooseStop(*this, object->GetPosition(), next->object->GetPosition())))

@@ -41,8 +41,9 @@ private:
     void BeAtStop();
 
     PedestrianMovementType movementType = PedestrianMovementType::WALK;
-    glm::vec2 walkSpeed{1};   // metres a second; each has her own
-    Ref<Animator> companion;  // a child of her object, who walks when she does
+    bool randomMovementType = false;  // every other one of this kind runs
+    glm::vec2 walkSpeed{1};           // metres a second; each has her own
+    Ref<Animator> companion;          // a child of her object, who walks when she does
 
     Ref<Ombrith::Waypoint> target, stop;
     glm::vec3 aside{0};  // how she keeps to the ways, so that nobody follows in another's steps

@@ -13,7 +13,8 @@ namespace Ombrith
 {
 DESCRIBE(Waypoint)
 {
-    FIELDS(canPedestrianStopHere, isSkipIdlePos, pedestrianStopChance, pedestrianStopRandomDur, whileHere, takesAway);
+    FIELDS(IsTeleport, canPedestrianStopHere, isSkipIdlePos, pedestrianStopChance, pedestrianStopRandomDur, whileHere,
+           takesAway);
     if (const std::string fault = takesAway.empty() ? "" : Looks::Models().FindFault(takesAway, {}); !fault.empty())
         description.ReportFault(fault);
 }

@@ -98,6 +98,14 @@ TEST_F(CrowdWay, NobodyStopsBeforeAClosedStall)
     EXPECT_FALSE(Stops(Send(), 40));
 }
 
+TEST_F(CrowdWay, CanGoOnElsewhere)
+{
+    begin->IsTeleport = true;
+    const NpcMovement& person = Send();
+    Play(0.5f);
+    EXPECT_NEAR(person.object->GetPosition().x, 20, 1);
+}
+
 TEST_F(CrowdWay, LeadsPastThingsThatMakeWhoeverIsNearCheer)
 {
     Animator& passerBy = *Send().object->GetComponent<Animator>();
