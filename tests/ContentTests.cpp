@@ -22,6 +22,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetHouseData.h"
 #include "game/quests/QuestNPC.h"
+#include "game/quests/errands/MiniQuestData.h"
 #include "game/shop/CaseConfig.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/DataFaults.h"
@@ -79,8 +80,12 @@ TEST_F(Content, HasNoFaults)
     };
     const auto readErrand = [](const std::string& name)
     {
-        if (!DataManager::GetMiniQuestData(name))
-            ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
+        const BaseMiniQuestData* const errand = DataManager::GetMiniQuestData(name);
+        if (!errand)
+            return ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
+        for (const TextID& text : {errand->QuestTitleID, errand->QuestDescID, errand->QuestPopUpTextID})
+            if (!LanguageLibraryManager::HasText(text))
+                ReportDataFault("data/errands/" + name + ".json needs a text " + text);
     };
     const auto readPet = [](const std::string& name)
     {

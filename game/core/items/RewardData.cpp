@@ -33,7 +33,8 @@ DESCRIBE(RewardData)
     FIELDS(type, amount, id, otherSprite, otherName, itemRarity);
     const std::string folder = FolderOf(type);
     if (!folder.empty() && !std::filesystem::exists(folder + id + ".json"))
-        description.ReportFault("is an unknown " + NameOfValue(type) + ": \"" + id + '"');
+        description.ReportFault(id.empty() ? "does not say the \"id\" of the " + NameOfValue(type)
+                                           : "is an unknown " + NameOfValue(type) + ": \"" + id + '"');
 }
 
 bool RewardData::IsMoney() const

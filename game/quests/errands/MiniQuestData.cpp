@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 void Describe(Description& description, MiniQuestID& id)
 {
@@ -20,6 +21,10 @@ DESCRIBE(BaseMiniQuestData)
 {
     FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
            itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum, availableTime, isGiverNeeded);
+    for (const auto& [text, usual] :
+         {std::pair(&QuestTitleID, "-name"), std::pair(&QuestDescID, "-desc"), std::pair(&QuestPopUpTextID, "-step")})
+        if (text->empty())
+            *text = QuestID + usual;
 }
 
 ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }

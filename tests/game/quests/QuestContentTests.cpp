@@ -112,12 +112,13 @@ TEST_F(QuestContent, ReportsIdsThatNobodyHas)
         read(ItemToAddRemove(), R"({"itemID": "item-chiar"})");
         read(RewardData(), R"({"type": "Item"})");
     };
-    EXPECT_EQ(FaultsOf(readAll), (std::vector<std::string>{
-                                     "json: showOnQuestLogWhenTheseQuestsDone/1 finds no quest \"telr-1\"",
-                                     "json: NextQuestID finds no quest \"telor-5\"",
-                                     "json: showWhenStandUnlocked finds no stand \"stand-mei\"",
-                                     "json: of finds no stand, item or scene \"item-chiar\"",
-                                     "json: itemID finds no item \"item-chiar\"", "json: is an unknown Item: \"\""}));
+    EXPECT_EQ(FaultsOf(readAll),
+              (std::vector<std::string>{"json: showOnQuestLogWhenTheseQuestsDone/1 finds no quest \"telr-1\"",
+                                        "json: NextQuestID finds no quest \"telor-5\"",
+                                        "json: showWhenStandUnlocked finds no stand \"stand-mei\"",
+                                        "json: of finds no stand, item or scene \"item-chiar\"",
+                                        "json: itemID finds no item \"item-chiar\"",
+                                        "json: does not say the \"id\" of the Item"}));
 }
 
 TEST_F(QuestContent, LeadsToPlayableScenes)

@@ -247,6 +247,31 @@ TEST_F(StoryContent, FitsTogether)
     }
 }
 
+/// Maps, errands and quests of the day name people and things as their QuestMarkableScript does.
+TEST_F(StoryContent, HasEverybodyWhomMapsKnow)
+{
+    const auto readAll = [](const std::string& folder)
+    {
+        std::string texts;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            if (file.is_regular_file())
+                texts += TextOf(file.path());
+        return texts;
+    };
+    const std::string town = readAll("data/scenes") + readAll("data/templates");
+    const std::string wishes =
+        readAll("data/quests") + readAll("data/errands") + TextOf("data/templates/Managers/DailyQuestManager.json");
+    const std::regex target(R"re("(?:markableTargetIDEnum|objectiveType)": "(\w+)")re");
+    std::set<std::string> wanted;
+    for (std::sregex_iterator found(wishes.begin(), wishes.end(), target), end; found != end; ++found)
+        wanted.insert(found->str(1));
+    for (const auto& [name, chain] : chains)
+        for (const QuestNPC& quest : *LoadAsset<QuestChain>("data/quests/" + name + ".json"))
+            wanted.insert(quest.onStage.begin(), quest.onStage.end());
+    for (const std::string& name : wanted)
+        EXPECT_NE(town.find("\"markableIDEnum\": \"" + name + '"'), std::string::npos) << "nobody is " << name;
+}
+
 /// Else the player looks for people who are not there yet, or never hears of those who are.
 TEST_F(StoryContent, IsInTheJournalIfItCanBePlayed)
 {
