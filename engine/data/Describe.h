@@ -92,7 +92,7 @@ void Describe(Description& description, T& value)
     description.VisitRecord(&value, describe);
 }
 
-/// The compiler spells the names of the values -1 to 126 in the name of the inner function.
+/// The compiler spells the names of the values -1 to 254 in the name of the inner function.
 template <class T> std::string_view SpellValues()
 {
     return []<int... i>(std::integer_sequence<int, i...>)
@@ -100,7 +100,7 @@ template <class T> std::string_view SpellValues()
         return []<T... values>() { return __PRETTY_FUNCTION__; }
         .template operator()<static_cast<T>(i - 1)...>();
     }
-    (std::make_integer_sequence<int, 128>());
+    (std::make_integer_sequence<int, 256>());
 }
 std::string FindValueName(std::string_view spelledValues, int number);
 

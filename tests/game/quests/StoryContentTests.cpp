@@ -267,7 +267,8 @@ TEST_F(StoryContent, HasEverybodyWhomMapsKnow)
         wanted.insert(found->str(1));
     for (const auto& [name, chain] : chains)
         for (const QuestNPC& quest : *LoadAsset<QuestChain>("data/quests/" + name + ".json"))
-            wanted.insert(quest.onStage.begin(), quest.onStage.end());
+            for (const QuestMarkerTarget person : quest.onStage)
+                wanted.insert(NameOfValue(person));
     for (const std::string& name : wanted)
         EXPECT_NE(town.find("\"markableIDEnum\": \"" + name + '"'), std::string::npos) << "nobody is " << name;
 }
