@@ -193,10 +193,11 @@ void ReadSaveIfLate(ReadsSave& manager)
         OfflineDataManager::Instance()->GiveTo(manager);
 }
 
+/// One that is going may have lost its things already.
 bool OfflineDataManager::KnowsItsPart(const WritesSave& manager) const
 {
     const auto& component = dynamic_cast<const AnyManager&>(manager);
-    return HasLoaded(component) && !component.isMakeshift;
+    return HasLoaded(component) && !component.isMakeshift && !component.AwaitsDestruction();
 }
 
 void OfflineDataManager::SaveAllData(SaveSwitches switches)

@@ -1,5 +1,6 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
@@ -84,6 +85,15 @@ TEST_F(Store, PaysNothingToWhoeverLeavesTheFilm)
     Play(0.5f);
     EXPECT_TRUE(GameInputManager::IsPlaying());
     EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Store, CanBeOpenWhenTheGameEnds)
+{
+    const auto countThings = [] { return World::FindAll<PickablesScript>().size(); };
+    const std::size_t before = countThings();
+    QuitAndStartAgain();
+    ComeIn();
+    EXPECT_EQ(countThings(), before);
 }
 
 TEST_F(Store, GivesABoxToWhoeverWatchesAFilmForIt)
