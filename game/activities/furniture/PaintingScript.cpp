@@ -24,7 +24,7 @@ void PaintingScript::SetItemProperties(const std::string& properties)
 
 void PaintingScript::InteractGetNextPainting()
 {
-    paintingIdx = paintingIdx + 1 < static_cast<int>(paintings.size()) ? paintingIdx + 1 : 0;
+    paintingIdx = paintingIdx < static_cast<int>(paintings.size()) - 1 ? paintingIdx + 1 : 0;
     Show();
     if (HasPicture())
         PopupTextManager::Instance()->Tell(paintings[paintingIdx], {.icon = "🖼️"});
