@@ -7,6 +7,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/interaction/Hoverable.h"
 #include "game/interaction/OnTriggerGiveItem.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 #include "game/ui/prompts/InteractionButtonManager.h"
@@ -31,6 +32,11 @@ static bool IsInTheWay(const Hit& hit)
     return !trigger || trigger->IsOffered();
 }
 
+void PlayerInteractScript::OnStarted()
+{
+    PlayerScript::Instance()->pickupScript->OnPickupBuildItem.Add(this, &PlayerInteractScript::ForgetRefusal);
+}
+
 void PlayerInteractScript::OnFrame()
 {
     DropSwitchedOff();
@@ -52,6 +58,14 @@ void PlayerInteractScript::DropSwitchedOff()
         if (place && !place->IsRunning())
             ClearTriggerEvent(*trigger);
     }
+}
+
+/// Whoever has left one thing in her hand may take the next: she looks there as if for the first time.
+void PlayerInteractScript::ForgetRefusal()
+{
+    auto* const taker = lookedAtObject ? lookedAtObject->GetComponent<OnTriggerGiveItem>() : nullptr;
+    if (taker && std::ranges::count(triggerEventsList, Ref<TriggerEventBaseClass>(taker)) == 0)
+        lookedAtObject = nullptr;
 }
 
 std::vector<Hit> PlayerInteractScript::FindSeen() const

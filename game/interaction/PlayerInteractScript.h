@@ -29,6 +29,7 @@ public:
     std::vector<const BuildItem*> FindWantedItems() const;
 
 protected:
+    void OnStarted() override;
     void OnFrame() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
@@ -39,6 +40,7 @@ private:
     void LookAway();
     void RemovePrompt(const TriggerEventBaseClass& trigger, bool animate);
     void DropSwitchedOff();
+    void ForgetRefusal();
     void ShowMoney() const;
     void ShowPrizes() const;
 

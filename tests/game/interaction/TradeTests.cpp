@@ -1,4 +1,5 @@
 #include "engine/data/Describe.h"
+#include "engine/physics/BoxCollider.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
@@ -58,6 +59,24 @@ TEST_F(Trade, OnlyTheRightThingIsTaken)
         EXPECT_EQ(HoldsSomething(), *held && !isWanted);
     }
     EXPECT_TRUE(player.Sees("That's not the right thing"));
+}
+
+TEST_F(Trade, WhoeverLeavesOneThingInHerHandIsOfferedTheNext)
+{
+    SceneObject* const judge = World::AddObject("Judge");
+    judge->SetPosition({0, 0, 2});
+    judge->AddComponent<BoxCollider>()->isTrigger = true;
+    judge->layer = 7;
+    auto* const wish = judge->AddComponent<OnTriggerGiveItem>();
+    wish->interactionNameStringID = "bin-use";
+    wish->requiredItems = {DataManager::GetBuildItemData("item-chair"), DataManager::GetBuildItemData("item-ball")};
+    wish->immediateDestroyGivenItem = false;
+    InventoryManager::Instance()->hand.SetItem(1, wish->requiredItems.back(), "", ItemSource::System);
+    Hold("item-chair");
+    player.Press("E");
+    EXPECT_FALSE(player.Sees("Throw it away"));
+    player.Press("2");
+    EXPECT_TRUE(player.Sees("Throw it away"));
 }
 
 TEST_F(Trade, AnItemIsPaidForOnlyIfThePlayerGetsIt)
