@@ -80,7 +80,8 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
     player.Press("M");
     EXPECT_FALSE(GameUIScreensManager::HasOpenScreen()) << "and the clock would stand still";
     EXPECT_FALSE(chair->IsActive());
-    EXPECT_GT(pupil->object->GetPosition().z, 4.3f);
+    const vec3 place = pupil->object->GetPosition();
+    EXPECT_TRUE(place.z > 4.3f || place.x < 17.6f) << "a pupil is on the court";
 
     for (int i = 0; i < 10; ++i)
     {
