@@ -46,6 +46,7 @@ public:
     float ClaimFoodVendorMoney(FoodVendorId id, float minimum);  // -1 if there is less
 
     void ReadSave(OfflineDataManager& save) override;
+    bool ReadsInEachScene() const override { return true; }  // she may leave before the last talk of a quest is over
 
 protected:
     void OnSingletonReady() override;

@@ -27,6 +27,7 @@ public:
     Event<> OnMoneyChanged;
 
     void ReadSave(OfflineDataManager& save) override;
+    bool ReadsInEachScene() const override { return true; }  // she may leave before the last talk of a quest is over
 
 protected:
     void OnSingletonReady() override;

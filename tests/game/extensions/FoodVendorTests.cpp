@@ -71,6 +71,14 @@ TEST_F(FoodVendor, OpensBeforeThePlayersEyesWhenItsQuestIsOver)
     EXPECT_TRUE(stall.FindChild("Open/Jar/Coins 1")->IsActive());
 }
 
+TEST_F(FoodVendor, IsOpenInTheNextPlaceForWhoeverHasMissedTheLastTalk)
+{
+    QuestManager::Instance()->ClaimCompletedQuest("piscok-8");
+    LoadScene("Street");
+    Play(0.5f);
+    EXPECT_TRUE(vendors.IsVendorUnlocked(FoodVendorId::Piscok));
+}
+
 TEST_F(FoodVendor, BelongsToOnePlayerOnly)
 {
     QuestManager::Instance()->ClaimCompletedQuest("piscok-8");
