@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
 #include "game/quests/QuestManager.h"
-#include "game/save/OfflineDataManager.h"
+#include "game/save/SavedAsOne.h"
 
 #include <algorithm>
 
@@ -61,6 +61,7 @@ void QuestThings::OnFrame()
 
 void QuestThings::CountWhatIsGone()
 {
+    const SavedAsOne changes;  // she may have paid for it
     for (std::size_t i = 0; i < things.size(); ++i)
         if (IsGone(things[i]) && std::ranges::count(SavedNames(), GetSavedName(i)) == 0)
             SavedNames().push_back(GetSavedName(i));

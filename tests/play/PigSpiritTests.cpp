@@ -82,6 +82,10 @@ TEST_F(PigSpirit, IsFoundAndMarried)
 
     TalkTo("pig-spirit/nerva");
     UseFrom({0.9f, 0, 0.6f}, "To buy", "Buy the scarf");
+    Play(0.2f);
+    StartAgain();
+    ComeIn();
+    EXPECT_FALSE(IsThere("To buy/Scarf")) << "she has paid for it";
     Play(4);
     TakePicture("trot");
     Play(6);
