@@ -56,7 +56,7 @@ void CooldownManager::LoadCooldowns(const std::vector<CooldownSaveData>& saved)
         cooldown.timer = cooldown.cooldownDur;
     for (const CooldownSaveData& record : saved)
         if (CooldownData* const cooldown = FindCooldown(record.cooldownID))
-            cooldown->timer = record.timer;
+            cooldown->timer = std::max(record.timer, 0.0f);
 }
 
 std::vector<CooldownSaveData> CooldownManager::SaveCooldowns() const

@@ -88,7 +88,7 @@ void PopularityRankManager::WriteSave(OfflineDataManager& save) const
 void PopularityRankManager::LoadPopularity(float savedTotalRating)
 {
     ComputeMaxTotalRating();
-    totalRating = std::min(savedTotalRating, maxTotalRating);
+    totalRating = std::max(std::min(savedTotalRating, maxTotalRating), 0.0f);
     StandAtFirstLevel();
     RecalculateLevel(/*silent*/ true);
     OnRatingChanged.Raise(currRatingThisLevel);
