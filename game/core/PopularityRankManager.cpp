@@ -31,11 +31,12 @@ static bool Register(std::vector<ActivePopularityItems>& kinds, const std::strin
                      float amount)
 {
     const auto known = std::ranges::find(kinds, itemID, &ActivePopularityItems::itemID);
-    if (known != kinds.end())
-        known->currActiveItems.push_back(thing.id);
-    else
+    const bool isFirst = known == kinds.end();
+    if (isFirst)
         kinds.push_back({itemID, amount, {thing.id}});
-    return known == kinds.end();
+    else
+        known->currActiveItems.push_back(thing.id);
+    return isFirst;
 }
 
 /// Whether that was the last one of its kind.

@@ -103,4 +103,18 @@ TEST_F(ThingsToCarry, MakeTheCanteenMorePopularWhileTheyStandThere)
         }
     }
 }
+
+TEST_F(ThingsToCarry, TellWhenTheyBringLuckAndWhenTheyTakeItAway)
+{
+    LoadScene("Canteen");
+    Play(0.5f);
+    auto& cat = *World::Instantiate(*World::GetTemplate("items/LuckyCat"))->GetComponent<PickablesScript>();
+    cat.Placed();
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Popularity grows faster"));
+    Play(4);
+    cat.OnItemPickedUp();
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Popularity bonus gone"));
+}
 }  // namespace
