@@ -1,8 +1,11 @@
 #include "game/extensions/BrellineExpandSceneInstance.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/items/Purchase.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/save/OfflineDataManager.h"
 
 #include <algorithm>
@@ -19,6 +22,21 @@ static void SetUnlockedObjects(const BrellineExpandClass& expand, bool isUnlocke
     SwitchObjects(expand.objectsToActivateWhenUnlocked, isUnlocked);
 }
 
+/// What the player has left where it stands now comes up on its floor.
+static void RaiseThingsOnto(const SceneObject& part)
+{
+    constexpr float aboveFloor = 1, reach = 2;
+    for (PickablesScript* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
+    {
+        const glm::vec3 place = thing->object->GetPosition();
+        const auto floor = Physics::CastRay({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, Layers({0}));
+        if (!floor || !floor->object->IsPartOf(part) || floor->point.y <= place.y)
+            continue;
+        thing->object->SetPosition(floor->point);
+        thing->LoadedAsPlacedItem();
+    }
+}
+
 bool BrellineExpandSceneInstance::IsUnlocked(const BrellineExpandClass& expand) const
 {
     return std::ranges::count(OfflineDataManager::Instance()->buyableUnlockedList, expand.expandID) > 0;
@@ -30,6 +48,8 @@ void BrellineExpandSceneInstance::UnlockExpand(const BrellineExpandClass& expand
         return;
     OfflineDataManager::Instance()->buyableUnlockedList.push_back(expand.expandID);
     SetUnlockedObjects(expand, true);
+    for (const Ref<SceneObject>& part : expand.objectsToActivateWhenUnlocked)
+        RaiseThingsOnto(*part);
     Purchase::Pay(expand.price);
 }
 

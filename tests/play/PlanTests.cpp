@@ -5,6 +5,11 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/BuildItem.h"
+#include "game/core/items/DataManager.h"
+#include "game/extensions/TrashManager.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
@@ -174,6 +179,24 @@ TEST_F(Plan, TheCanteenGrowsByWhatIsBought)
     EXPECT_TRUE(stands("Terrace"));
     EXPECT_FALSE(stands("Plot of the terrace"));
     EXPECT_EQ(GetMoney(), 35000);
+}
+
+TEST_F(Plan, NothingIsBuriedUnderWhatIsBuilt)
+{
+    const auto litter = [] { return TrashManager::Instance()->GetTrashGameobject(); };
+    const SceneObject& paper = *DataManager::GetBuildItemData("item-trash")->GetTemplate();
+    SceneObject* const things = PlacedObjectStorage::Instance()->object;
+    World::Instantiate(paper, {.parent = things, .position = glm::vec3(6, -0.16f, -5.5f)})
+        ->GetComponent<PickablesScript>()
+        ->Placed();
+    SetMoney(25000);
+    player.ClickOn("Canteen");
+    player.ClickOn("Terrace");
+    Play(0.3f);
+    player.ClickOn("Buy it");
+    EXPECT_NEAR(litter()->GetPosition().y, 0, 0.01f);
+    LeaveAndComeBack();
+    EXPECT_NEAR(litter()->GetPosition().y, 0, 0.01f);
 }
 
 TEST_F(Plan, OpensAgainWhileItCloses)
