@@ -85,7 +85,7 @@ static std::string GetObstacle(const ToyShopStandData& stand)
     constexpr int comingSoon = -1;
     if (!stand.GetNextTier())
         return "<text=plan-best>";
-    if (stand.minLvlToUnlock == comingSoon)
+    if (!stand.IsUnlocked() && stand.minLvlToUnlock == comingSoon)
         return "<text=plan-coming-soon>";
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(stand.minLvlToUnlock))
         return "🔒 <text=plan-needs-level> " + std::to_string(stand.minLvlToUnlock) + "  " + PriceOf(stand);
