@@ -64,8 +64,9 @@ void BrellinePassiveManager::PayPassiveIncome()
     int sellingStands = 0;
     for (StandSaveData& stand : OfflineDataManager::Instance()->standsDataList)
     {
+        const bool hasFood = stand.stockAmount > 0 && stand.stockAmount >= range.x;
         const bool hasStaff = stand.isStaffUnlocked && stand.staffDur > 0;
-        if (stand.currTier < 0 || !hasStaff || stand.stockAmount < range.x)
+        if (stand.currTier < 0 || !hasFood || !hasStaff)
             continue;
         const int units = RangeRandom::RandomInt({range.x, std::min(range.y, static_cast<float>(stand.stockAmount))});
         stand.stockAmount -= units;
