@@ -15,7 +15,7 @@
 DESCRIBE(ToyShopDataManager)
 {
     SingletonSceneSpecific::Describe(description);
-    FIELDS(standDataList, questIDToUnlock, maxMoney, minMoneyToClaim);
+    FIELDS(standDataList, questIDToUnlock, maxMoney, minMoneyToClaim, OnToyShopUnlocked, OnToyShopStandUpgraded);
     OPERATION(ClaimMoney);
     OPERATION(UnlockToyShop);
 }
