@@ -27,7 +27,7 @@
 DESCRIBE(StandScript)
 {
     FIELDS(data, looks, queuePos, besideQueue, serveInteraction, restockInteraction, serveEffect, anim, serveProgress,
-           staff);
+           staff, modelScaleOnBlueprint, modelPositionOnBlueprint);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
 }

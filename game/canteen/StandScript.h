@@ -32,6 +32,7 @@ public:
     int GetLevelFor(const StandTier& tier) const;  // of the canteen: from then on it can be bought
     bool IsOpenedFurtherBy(int level) const;       // then one of the next tiers can be bought
     SceneObject* GetModel(int tier) const;
+    glm::vec3 modelScaleOnBlueprint{1}, modelPositionOnBlueprint{0};  // on the plan
     void UnlockStand();
     void UpgradeStandTier();
 

@@ -44,7 +44,8 @@ std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
 void UIBlueprintStandInfo::ShowStandInfo(const StandScript& stand)
 {
     const int shownTier = std::max(stand.currTier, 0);  // of one that is locked, what it will be
-    preview->ShowStandModel(stand.data->standID + std::to_string(shownTier), *stand.GetModel(shownTier));
+    preview->ShowStandModel(stand.data->standID + std::to_string(shownTier), *stand.GetModel(shownTier),
+                            {.scale = stand.modelScaleOnBlueprint, .position = stand.modelPositionOnBlueprint});
     nameInfo->text = "<text=" + stand.data->standID + ">";
     levelInfo->text =
         stand.IsUnlocked() ? "<text=plan-level> " + std::to_string(stand.currTier + 1) : "<text=plan-locked>";
