@@ -11,7 +11,7 @@
 #include <cmath>
 #include <utility>
 
-DESCRIBE(FoodVendorData) { FIELDS(id, isUnlocked, moneyIncreasePerSecond, maxMoney, questIDToUnlock); }
+DESCRIBE(FoodVendorData) { FIELDS(id, isUnlocked, currMoney, moneyIncreasePerSecond, maxMoney, questIDToUnlock); }
 
 DESCRIBE(FoodVendorManager)
 {
@@ -32,8 +32,11 @@ void FoodVendorManager::OnSingletonReady()
     StartRoutine(AccrueVendorMoney());
 }
 
-void FoodVendorManager::ReadSave(OfflineDataManager&)
+void FoodVendorManager::ReadSave(OfflineDataManager& save)
 {
+    for (const FoodVendorData& vendor : foodVendorList)
+        if (std::ranges::count(save.foodVendorList, NameOfValue(vendor.id), &FoodVendorSaveData::vendorID) == 0)
+            GetRecord(vendor.id).currMoney = vendor.currMoney;
     for (const FoodVendorData& vendor : foodVendorList)
         if (vendor.isUnlocked || QuestManager::Instance()->IsCompletedQuestClaimed(vendor.questIDToUnlock))
             UnlockFoodVendor(vendor.id);

@@ -23,6 +23,7 @@ struct FoodVendorData
 {
     FoodVendorId id = {};
     bool isUnlocked = false;           // for a new player
+    float currMoney = 0;               // that she finds in its money box
     float moneyIncreasePerSecond = 0;  // earned twice
     float maxMoney = 0;                // from then on it earns no more
     QuestID questIDToUnlock;
