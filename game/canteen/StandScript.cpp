@@ -27,7 +27,7 @@
 DESCRIBE(StandScript)
 {
     FIELDS(data, looks, queuePos, besideQueue, serveInteraction, restockInteraction, serveEffect, anim, serveProgress,
-           staff, modelScaleOnBlueprint, modelPositionOnBlueprint);
+           serveInteractionSpamProtectionDelay, staff, modelScaleOnBlueprint, modelPositionOnBlueprint);
     OPERATION(InteractServeCustomer);
     OPERATION(RestockStock);
 }
@@ -225,8 +225,7 @@ void StandScript::StopServe()
 {
     isServing = false;
     isPuttingAway = true;
-    constexpr float spamProtection = 0.5f;  // seconds; a double click serves one customer only
-    CallLater(this, spamProtection,
+    CallLater(this, serveInteractionSpamProtectionDelay,
               [this]
               {
                   isPuttingAway = false;

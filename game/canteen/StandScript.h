@@ -95,6 +95,7 @@ private:
     Ref<SceneObject> serveEffect;  // all that is seen and heard of serving
     Ref<Animator> anim;            // of what moves then; many stands have none
     Ref<Bar> serveProgress;
+    float serveInteractionSpamProtectionDelay = 0.5f;  // seconds; a double click serves one customer only
 
     std::vector<Ref<CustomerScript>> customerList;     // all who come to this stand
     std::vector<Ref<CustomerScript>> customerInQueue;  // those of them who have arrived
