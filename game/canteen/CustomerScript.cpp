@@ -30,7 +30,7 @@ DESCRIBE(CustomerRandomRequestStockAmount) { FIELDS(stockType, requestStockRando
 DESCRIBE(CustomerScript)
 {
     FIELDS(type, requestStockRandomAmount, generalRequestStockRandomAmount, boongRequestStockRandomAmount,
-           refusalTemplate, waitingTimeRandomDur, eatingTimeRandomDur, payMultiplier, canvas);
+           refusalTemplate, waitingTimeRandomDur, eatingTimeRandomDur, payMultiplier, sfxDipukulAudioID, canvas);
 }
 
 void CustomerScript::OnCreated()
@@ -252,7 +252,8 @@ bool CustomerScript::Punched(bool /*isOneHit*/)
 {
     if (QuestManager::Instance()->isInTutorial)
         return false;
-    AudioManager::Instance()->PlaySFXAtPoint("ThiefDipukul", object->GetPosition());
+    if (!sfxDipukulAudioID.empty())
+        AudioManager::Instance()->PlaySFXAtPoint(sfxDipukulAudioID, object->GetPosition());
     animator->SetTrigger("beHit");
     const bool isFirst = !std::exchange(wasPunched, true);
     if (refusal)  // he had it coming

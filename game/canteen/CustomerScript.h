@@ -3,6 +3,7 @@
 #include "engine/scene/Listed.h"
 #include "game/canteen/RespectManager.h"
 #include "game/canteen/StandData.h"
+#include "game/core/audio/AudioID.h"
 #include "game/interaction/Punchable.h"
 
 #include <glm/vec2.hpp>
@@ -82,6 +83,7 @@ private:
     const SceneObject* refusalTemplate = nullptr;     // seen and heard of him then; who lacks it always pays
     glm::vec2 waitingTimeRandomDur{40, 80}, eatingTimeRandomDur{10, 20};  // seconds
     float payMultiplier = 1;
+    AudioID sfxDipukulAudioID{"ThiefDipukul"};  // when he is punched
     Ref<CustomerCanvasScript> canvas;
 
     Ref<StandScript> targetedStand;
