@@ -69,6 +69,14 @@ void PlayerData_Storage::KeepInRange()
     adProgress = std::max(adProgress, 0);
     for (int& progress : dailyQuestProgress)
         progress = std::max(progress, 0);
+    brellineTotalRating = std::max(brellineTotalRating, 0.0f);
+    for (StandSaveData& stand : standsDataList)
+    {
+        stand.stockAmount = std::max(stand.stockAmount, 0);
+        stand.staffDur = std::max(stand.staffDur, 0.0f);
+    }
+    for (FoodVendorSaveData& vendor : foodVendorList)
+        vendor.currMoney = std::max(vendor.currMoney, 0.0f);
     witchCurrItemGivenAmount = std::max(witchCurrItemGivenAmount, 0);
     for (MiniQuestSaveData& errand : miniQuestList)
         KeepErrandInRange(errand);
