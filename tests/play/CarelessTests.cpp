@@ -411,7 +411,7 @@ protected:
         for (const char* const moving :
              {"timeStamp", "currTime", "groundItemsList", "standsDataList", "foodVendorList", "trashRobotBatteryDur",
               "stockRobotBatteryDur", "cooldownsList", "landPlantList", "eventTimerList", "playerMarkerPos",
-              "playerMarkerSceneNameLocation"})
+              "playerMarkerSceneNameLocation", "activeDailyQuestIdx", "dailyQuestProgress"})
             record.erase(moving);
         for (auto& quest : record["questDataList"])
             if (quest["questID"] == "Story1-20")
