@@ -8,6 +8,7 @@
 #include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/ui/notify/MovePopupTextItem.h"
+#include "game/ui/popups/PopUpWindow.h"
 
 DESCRIBE(PopupTextManager)
 {
@@ -50,7 +51,10 @@ void PopupTextManager::TellThought(const std::string& textID)
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
     const auto hasTime = []
-    { return GameInputManager::IsPlaying() && !HiddenButtons::IsAnyOn() && !Undisturbed::IsAnyOn(); };
+    {
+        return GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking() && !HiddenButtons::IsAnyOn()
+               && !Undisturbed::IsAnyOn();
+    };
     co_await Until(hasTime);
     tell();
 }

@@ -23,7 +23,8 @@ public:
     void ShowTopPopUp(const std::string& textID) { Tell(textID); }
     void ShowLeftPopUp(const std::string& textID) { TellGain(textID); }
 
-    /// For news that have nothing to do with what she does: after a talk, a film, a game or a fight, or else at once.
+    /// For news that have nothing to do with what she does: after a talk, a film, a game, a fight or what a window
+    /// asks, or else at once.
     void WhenPlayerHasTime(const Callback<>& tell);
 
     void SetActivePopUp(bool isActive);  // all of it goes on unseen

@@ -3,6 +3,7 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/game/ui/popups/WindowTest.h"
 
@@ -196,6 +197,18 @@ TEST_F(PopUps, CanBeClosedWhenAllPagesHaveBeenSeen)
     }
     player.Press("Escape");
     EXPECT_EQ(notes, "ok ");
+}
+
+TEST_F(PopUps, AreReadBeforeNewsThatHaveWaited)
+{
+    mode->SetInDialogueCutscene(true);
+    PopupTextManager::Instance()->WhenPlayerHasTime(Note("news"));
+    mode->SetInDialogueCutscene(false);
+    Tell("stock-full");  // the talk has led to it
+    EXPECT_EQ(notes, "");
+    player.Press("Escape");
+    PlayFrame();
+    EXPECT_EQ(notes, "ok news ");
 }
 
 TEST_F(PopUps, ExplainEachThingOnceInASave)
