@@ -117,6 +117,15 @@ TEST_F(GiftCodes, OfOnesOwnHaveTheSignsThatTheirCouponAllows)
     EXPECT_TRUE(matches("all", "(?=.*[A-Z])(?=.*[a-z])(?=.*[0-9]).{200}"));
 }
 
+TEST_F(GiftCodes, OfOnesOwnAreTheSameAfterAPowerCut)
+{
+    ComeTo("Street");
+    const std::string hers = RedeemCodeScript::Instance()->GetRandomizedRedeemCode("code-lost");
+    StartAgain();
+    ComeTo("Street");
+    EXPECT_EQ(RedeemCodeScript::Instance()->GetRandomizedRedeemCode("code-lost"), hers);
+}
+
 TEST_F(GiftCodes, AreFoundByWhoeverLooksAndListens)
 {
     ComeTo("Street");

@@ -51,16 +51,20 @@ static std::string MakeCode(const CouponCodeRewards& coupon)
     return code;
 }
 
-/// It is made when somebody first asks for it, and stays.
+/// It is made when somebody first asks for it, and stays: she may write it down.
 static std::string GetCode(const CouponCodeRewards& coupon)
 {
     if (coupon.randomRedeemCodeTemplate.empty())
         return coupon.rewardId;
-    std::string& code = FindOrAdd<&RandomizedRedeemCodeSaveData::rewardID>(
-                            OfflineDataManager::Instance()->randomizedRedeemCodesList, coupon.rewardId)
-                            .randomizedRedeemCode;
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    std::string& code =
+        FindOrAdd<&RandomizedRedeemCodeSaveData::rewardID>(save.randomizedRedeemCodesList, coupon.rewardId)
+            .randomizedRedeemCode;
     if (code.empty())
+    {
         code = MakeCode(coupon);
+        save.SaveAllData();
+    }
     return code;
 }
 
