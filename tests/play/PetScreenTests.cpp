@@ -131,6 +131,16 @@ TEST_F(PetScreen, LetsAPetComeOutAndMoveHouse)
     EXPECT_TRUE(PetDataManager::Instance()->isPetOwned("pet-cat"));
 }
 
+TEST_F(PetScreen, KeepsHerChoiceWhenSheQuitsTheGameThere)
+{
+    Press("Return");
+    Click("Take along");
+    QuitAndStartAgain();
+    LoadScene("Canteen");
+    Play(0.5f);
+    EXPECT_TRUE(World::Find<Pet>());
+}
+
 TEST_F(PetScreen, AsksRiddlesAboutWhatThePlayerLacks)
 {
     std::set<std::string> riddles;

@@ -51,7 +51,7 @@ void PetUISystem::OnEnabled()
 void PetUISystem::OnDisabled()
 {
     modelCamera->SetActive(false);
-    if (PetManager::HasInstance())
+    if (!AwaitsDestruction())  // else the game ends, and nobody moves in any more
         PetManager::Instance()->OnUIClosed();
 }
 
