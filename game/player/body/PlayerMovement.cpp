@@ -28,9 +28,10 @@ void WalkTuning::Describe(Description& description)
 
 DESCRIBE(PlayerMovement)
 {
-    FIELDS(movementDisabled, allowJumping, walkSpeed, sprintSpeed, standingCapsuleHeight, standingCamHeight,
-           rotationLeanAmt, forwardSprintOnly, groundMask, walk, stance, dash, climb, swim, climbingAudioSource,
-           swimmingAudioSource, underwaterAudioSource, handAnimator, OnJump, OnLand, OnCrouch, OnWater, OnFallDamage);
+    FIELDS(movementDisabled, allowJumping, allowCrouch, allowLeaning, allowSprinting, allowSlowWalking, allowDash,
+           walkSpeed, sprintSpeed, standingCapsuleHeight, standingCamHeight, rotationLeanAmt, forwardSprintOnly,
+           groundMask, walk, stance, dash, climb, swim, climbingAudioSource, swimmingAudioSource, underwaterAudioSource,
+           handAnimator, OnJump, OnLand, OnCrouch, OnWater, OnFallDamage);
     OPERATION(StopClimbing);
 }
 
@@ -74,12 +75,12 @@ void PlayerMovement::OnFrame()
         return;
     Crouch();
     Jump();
-    if (Input::WasPressedThisFrame("Slow") && grounded && stance.allowSlowWalking)
+    if (Input::WasPressedThisFrame("Slow") && grounded && allowSlowWalking)
     {
         slowWalking = !slowWalking && !crouched;
         sprint &= !slowWalking;
     }
-    if (Input::WasPressedThisFrame("Dash") && dash.allowDash && grounded && moving && !jumping && !dashing)
+    if (Input::WasPressedThisFrame("Dash") && allowDash && grounded && moving && !jumping && !dashing)
         dashing = StartRoutine(Dash());
     if (Input::WasPressedThisFrame("Interact"))
         StopClimbing();

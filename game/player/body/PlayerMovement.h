@@ -29,7 +29,8 @@ public:
     glm::vec3 GetFeet() const;
 
     bool movementDisabled = false;
-    bool allowJumping = true;
+    bool allowJumping = true, allowCrouch = true, allowLeaning = true;
+    bool allowSprinting = true, allowSlowWalking = true, allowDash = true;
 
     // Tuning that others read or change.
     float walkSpeed = 4, sprintSpeed = 9;  // metres a second

@@ -17,12 +17,12 @@ using ControllerUtils::Approach;
 void StanceTuning::Describe(Description& description)
 {
     FIELDS(crouchingCamHeight, crouchCapsuleHeight, crouchCooldown, jumpSpeed, antiBunnyHopFactor, leanDistance,
-           sprintMode, allowCrouch, allowSprinting, allowSlowWalking, allowLeaning, jumpCancelsSprint);
+           sprintMode, jumpCancelsSprint);
 }
 
 void DashTuning::Describe(Description& description)
 {
-    FIELDS(allowDash, dashSpeed, dashSpeedCurve, dashTime, dashActiveTime, dashCooldown, dashSound);
+    FIELDS(dashSpeed, dashSpeedCurve, dashTime, dashActiveTime, dashCooldown, dashSound);
 }
 
 bool PlayerMovement::HasRoomAbove() const
@@ -67,7 +67,7 @@ void PlayerMovement::Crouch()
     const bool cannotCrouch = sprint || swimming || climbing || dashActive;
     if (crouched && (isAsked || cannotCrouch) && HasRoomAbove())
         SetCrouched(false);
-    else if (!crouched && isAsked && stance.allowCrouch && !swimming && !climbing)
+    else if (!crouched && isAsked && allowCrouch && !swimming && !climbing)
     {
         SetCrouched(true);
         sprint = false;
@@ -101,8 +101,8 @@ void PlayerMovement::Sprint()
 {
     constexpr float taps[] = {0, 999, 0.4f};  // seconds that a press may last to keep her sprinting
     const double now = Time::Now();
-    const bool canSprint =
-        stance.allowSprinting && (forwardSprintOnly ? inputY > 0 : moving) && !swimming && !climbing && !dashActive;
+    const bool isOnHerWay = forwardSprintOnly ? inputY > 0 : moving;
+    const bool canSprint = allowSprinting && isOnHerWay && !swimming && !climbing && !dashActive;
     const bool isHeld = canSprint && Input::IsPressed("Sprint");
     const bool wasHeld = std::exchange(isSprintHeld, isHeld);
     if (isHeld && !wasHeld)
@@ -123,7 +123,7 @@ void PlayerMovement::Lean()
     const glm::vec3 aside = object->GetRotation() * glm::vec3(side, 0, 0);
     const float radius = capsule->GetRadius() * 0.7f;
     const glm::vec3 middle = object->GetPosition(), top = middle + glm::vec3(0, capsule->GetHeight() / 2 - radius, 0);
-    const bool canLean = side != 0 && stance.allowLeaning && CanAct() && grounded && !sprint && std::abs(inputY) < 0.2f
+    const bool canLean = side != 0 && allowLeaning && CanAct() && grounded && !sprint && std::abs(inputY) < 0.2f
                          && !Physics::CastCapsule({middle, top, radius}, aside, stance.leanDistance, groundMask);
     leanAmt = canLean ? side * stance.leanDistance : 0;
     leanPos = glm::mix(leanPos, leanAmt, 1 - std::exp(-15 * Time::Delta()));

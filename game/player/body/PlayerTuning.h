@@ -37,9 +37,6 @@ struct StanceTuning
     float antiBunnyHopFactor = 0.1f;  // seconds on the ground before the next jump
     float leanDistance = 0.75f;
     SprintMode sprintMode = SprintMode::Both;
-
-    // What she can do.
-    bool allowCrouch = true, allowSprinting = true, allowSlowWalking = true, allowLeaning = true;
     bool jumpCancelsSprint = false;
 
     void Describe(Description& description);
@@ -47,7 +44,6 @@ struct StanceTuning
 
 struct DashTuning
 {
-    bool allowDash = true;
     float dashSpeed = 15;  // that is added at the curve's value 1
     KeyCurve dashSpeedCurve{{{0, 1}, {1, 0}}};
     float dashTime = 1;
