@@ -129,6 +129,7 @@ public:
     }
 
     bool IsText() const override { return here->is_string(); }
+    bool IsNumber() const override { return here->is_number(); }
     bool IsList() const override { return here->is_array(); }
 
     void ReportFault(const std::string& fault) override

@@ -72,6 +72,7 @@ public:
 
     // What may be written in two ways asks which it is.
     virtual bool IsText() const { return false; }
+    virtual bool IsNumber() const { return false; }
     virtual bool IsList() const { return false; }
 
     /// Whose data is being read. What it refers to by name is looked for near it.

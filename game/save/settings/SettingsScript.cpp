@@ -27,7 +27,7 @@ DESCRIBE(SettingsScript)
     FIELDS(screen, selectionPanels, bgmSlider, sfxSlider, sensSlider, renderScaleSlider, renderScaleText,
            languageDropdown, graphicQualityDropdown, npcComplexityDropdown, resolutionDropdown, windowedDropdown,
            textureQualityDropdown, lightingDropdown, postProcessDropdown, viewDistanceDropdown, shadowDropdown,
-           antiliasingDropdown, camFarClipsPC, camFarClipsMobile);
+           antiliasingDropdown, camFarClips);
     OPERATION(OpenMenu);
     OPERATION(Save);
     OPERATION(SelectSettingPanel);
@@ -96,10 +96,7 @@ void SettingsScript::ResetData()
     GraphicsOptions::TakePreset(save, fresh.graphicQuality);
 }
 
-float SettingsScript::GetViewDistance() const
-{
-    return (Platform::isPhone ? camFarClipsMobile : camFarClipsPC)[OfflineDataManager::Instance()->viewDistance];
-}
+float SettingsScript::GetViewDistance() const { return camFarClips[OfflineDataManager::Instance()->viewDistance]; }
 
 void SettingsScript::Apply()
 {

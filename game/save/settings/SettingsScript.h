@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/core/PlatformNumber.h"
 #include "game/ui/screens/OpenableMenu.h"
 
 #include <glm/vec2.hpp>
@@ -61,7 +62,7 @@ private:
     Ref<DropDown> textureQualityDropdown, lightingDropdown, postProcessDropdown, viewDistanceDropdown, shadowDropdown,
         antiliasingDropdown;
 
-    std::vector<float> camFarClipsPC, camFarClipsMobile;  // metres, by the view distance of the record
-    std::vector<glm::ivec2> windowSizes;                  // as they are offered
-    bool npcComplexityPopupShown = false;                 // since it was opened
+    std::vector<PlatformNumber> camFarClips;  // metres, by the view distance of the record
+    std::vector<glm::ivec2> windowSizes;      // as they are offered
+    bool npcComplexityPopupShown = false;     // since it was opened
 };

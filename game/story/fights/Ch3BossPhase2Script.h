@@ -19,8 +19,8 @@ protected:
 private:
     void ThrowAtRing(const std::string& moment);
 
-    FightNumber timeToStartChargingAOE{8}, chargingAOEDur{3.5f}, delayBeforeAOEStopFollowingPlayer{0.4f};  // seconds
-    FightNumber AOEduration{4};
+    PlatformNumber timeToStartChargingAOE{8}, chargingAOEDur{3.5f}, delayBeforeAOEStopFollowingPlayer{0.4f};  // seconds
+    PlatformNumber AOEduration{4};
     Ref<SceneObject> aoeProjectile;  // flies as soon as it is switched on
     Ref<DangerZone> aoeScript;
 };

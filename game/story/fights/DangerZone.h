@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Scene.h"
-#include "game/story/fights/FightNumber.h"
+#include "game/core/PlatformNumber.h"
 
 class Particles;
 class Routine;
@@ -26,9 +26,9 @@ private:
     bool IsPlayerInside() const;
     Routine GoOnBurning(float seconds);
 
-    FightNumber radius{2};
-    FightNumber secondsBetweenHits{1};
-    FightNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};  // each hit
+    PlatformNumber radius{2};
+    PlatformNumber secondsBetweenHits{1};
+    PlatformNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};  // each hit
     Ref<StoryBoss> boss;
     Ref<SceneObject> ring, fill;
     Ref<Particles> smoke;

@@ -13,7 +13,7 @@ protected:
     Routine Fight() override;
 
 private:
-    FightNumber timeToTriggerAOE{10}, delayBeforeSmokeAOEToShowIndicator{2}, aoeStateDur{6};  // seconds
-    FightNumber poisonAOEStateWalkSpeed{1.4f};
+    PlatformNumber timeToTriggerAOE{10}, delayBeforeSmokeAOEToShowIndicator{2}, aoeStateDur{6};  // seconds
+    PlatformNumber poisonAOEStateWalkSpeed{1.4f};
     Ref<DangerZone> cloud;
 };

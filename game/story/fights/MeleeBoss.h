@@ -17,8 +17,8 @@ private:
     void ReachMoment(const std::string& moment);
     void HitPlayer();
 
-    FightNumber walkSpeed{3};                                       // faster than she walks backwards
-    FightNumber distToStartHitPlayer{1.7f}, distToHitPlayer{2.2f};  // metres
-    FightNumber restAfterBlow{1.6f};                                // seconds, in which she can strike
+    PlatformNumber walkSpeed{3};                                       // faster than she walks backwards
+    PlatformNumber distToStartHitPlayer{1.7f}, distToHitPlayer{2.2f};  // metres
+    PlatformNumber restAfterBlow{1.6f};                                // seconds, in which she can strike
     float rested = 0;
 };

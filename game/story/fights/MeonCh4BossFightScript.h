@@ -13,5 +13,5 @@ protected:
 
 private:
     std::vector<Ref<SceneObject>> shootingPos;
-    FightNumber timeToMove{9};  // seconds
+    PlatformNumber timeToMove{9};  // seconds
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/core/PlatformNumber.h"
 #include "game/interaction/Punchable.h"
-#include "game/story/fights/FightNumber.h"
 #include "game/ui/localisation/TextID.h"
 
 class Animator;
@@ -58,13 +58,13 @@ private:
     TextID battleCry;
     Event<> onPunched, onPlayerHit;  // for those who watch
     Ref<Bar> healthBar;
-    FightNumber dmgFromPlayer{1.25f, 1.75f};  // her aim is worse on phones
-    FightNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};
+    PlatformNumber dmgFromPlayer{1.25f, 1.75f};  // her aim is worse on phones
+    PlatformNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};
     float lpSnapshot = 0;  // hers when it began
 
     // Two who fight together have to be down at once.
     Ref<StoryBoss> partner;
-    FightNumber deadTimeToStartRegen{8}, deadRegenDur{3};  // seconds until he gets up again, and until he is well
+    PlatformNumber deadTimeToStartRegen{8}, deadRegenDur{3};  // seconds until he gets up again, and until he is well
 
     bool isDown = false;
     Ref<RunningRoutine> doing;

@@ -26,7 +26,7 @@ private:
     void ShowPoison();
     void SpawnPoisonPickable();
 
-    FightNumber timeToDefend{12}, defendDur{8}, healthRegenWhileDefendPerSec{0.5f}, stunnedDuration{5};  // seconds
+    PlatformNumber timeToDefend{12}, defendDur{8}, healthRegenWhileDefendPerSec{0.5f}, stunnedDuration{5};  // seconds
     float weaknessWhileStunned = 2.5f;  // a good throw is worth more than many punches
     std::vector<Ref<SceneObject>> defendPos;
     Event<> onDefend;

@@ -23,6 +23,6 @@ private:
     Ref<SceneObject> projectileSpawnPos;
     std::string thingInHand;  // of data/look, until he throws it
     AudioID shootSound;
-    FightNumber shootDelay{2.5f}, projectileThrownDuration{1.2f};  // seconds; then it is where she stood
+    PlatformNumber shootDelay{2.5f}, projectileThrownDuration{1.2f};  // seconds; then it is where she stood
     float aimed = 0;
 };

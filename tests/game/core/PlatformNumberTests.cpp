@@ -1,18 +1,18 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
-#include "game/story/fights/FightNumber.h"
+#include "game/core/PlatformNumber.h"
 #include "tests/GameTest.h"
 
 namespace
 {
-using FightNumbers = GameTest;
+using PlatformNumbers = GameTest;
 
-TEST_F(FightNumbers, CanBeOthersOnPhones)
+TEST_F(PlatformNumbers, CanBeOthersOnPhones)
 {
-    FightNumber everywhere, different, copy;
+    PlatformNumber everywhere, different, copy;
     FromJson(everywhere, "3");
-    FromJson(different, "[3, 2.5]");
-    DescribedCopy(&copy, &different, DescribeAs<FightNumber>);
+    FromJson(different, R"({"pc": 3, "phone": 2.5})");
+    DescribedCopy(&copy, &different, DescribeAs<PlatformNumber>);
     EXPECT_EQ(everywhere, 3);
     EXPECT_EQ(copy, 3);
     Platform::isPhone = true;
