@@ -158,7 +158,8 @@ void CustomerScript::TakeFood()
     const StandData& stand = *targetedStand->data;
     object->GetComponent<PersonView>()->Hold(stand.food, stand.isInBowl ? Grip::Bowl : Grip::Cup);
     animator->ReplaceClip("CustomerDefaultSit", stand.eatingAnim);
-    animator->ReplaceClip("CustomerDefaultWalkWithFood", stand.walkingWithFoodAnim);
+    if (stand.isInBowl)
+        animator->ReplaceClip("CustomerDefaultWalkWithFood", "carry-bowl");
     animator->Set("WalkType", 1);
 }
 

@@ -10,9 +10,9 @@
 DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
 DESCRIBE(StandData)
 {
-    FIELDS(standID, stockType, isUnlimitedStock, stockItems, foodPicture, food, isInBowl, eatingAnim,
-           walkingWithFoodAnim, tiers, defaultTier, defaultStockAmountWhenUnlocked, minLevel, unlockQuest, staffQuest,
-           isStaffUnlockedByDefault, staffDurWhenUnlocked, staffPayPrice);
+    FIELDS(standID, stockType, isUnlimitedStock, stockItems, foodPicture, food, isInBowl, eatingAnim, tiers,
+           defaultTier, defaultStockAmountWhenUnlocked, minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault,
+           staffDurWhenUnlocked, staffPayPrice);
 }
 
 static constexpr int Unlimited = 99999;

@@ -56,9 +56,8 @@ public:
     std::string food;                          // what a customer carries away, of data/look/
     bool isInBowl = false;                     // held in the left hand, while the right one eats
 
-    // How it is eaten, and carried to a chair: clips of data/look/.
+    // How it is eaten: a clip of data/look/.
     std::string eatingAnim = "CustomerDefaultSit";
-    std::string walkingWithFoodAnim = "CustomerDefaultWalkWithFood";
 
     std::vector<StandTier> tiers;
     int defaultTier = -1;  // of a new player; below 0 it is locked
