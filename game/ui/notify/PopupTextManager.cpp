@@ -42,11 +42,7 @@ void PopupTextManager::TellStep(const std::string& textID, const std::string& ic
     steps->AddTextToQueue(textID, icon);
 }
 
-void PopupTextManager::TellThought(const std::string& textID)
-{
-    thoughts->AddTextToQueue(textID);
-    AudioManager::Instance()->PlaySFX("Notification");
-}
+void PopupTextManager::TellThought(const std::string& textID) { thoughts->AddTextToQueue(textID); }
 
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
