@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/pieces/Tabs.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/errands/MiniQuestManager.h"
@@ -13,7 +14,7 @@
 DESCRIBE(QuestJournal)
 {
     FIELDS(questCardTemplate, miniQuestCardTemplate, scroll, questCardParent, miniQuestCardParent, upcomingDivider,
-           completedDivider, emptyNote, clearMarkerBtn, tabSelected, showCompletedQuests);
+           completedDivider, emptyNote, clearMarkerBtn, tabs, showCompletedQuests);
     OPERATION(ChangeTab);
     OPERATION(ShowCompletedQuests);
     OPERATION(ClearMapMarker);
@@ -32,9 +33,8 @@ void QuestJournal::OnDisabled()
         PopupTextManager::Instance()->SetShown(true);
 }
 
-void QuestJournal::ChangeTab(int tab)
+void QuestJournal::ChangeTab()
 {
-    tabSelected = tab;
     ShowQuests();
     scroll->SetPosition({0, 1});
 }
@@ -47,8 +47,8 @@ void QuestJournal::ShowCompletedQuests(bool isShown)
 
 bool QuestJournal::IsOnPage(const JournalEntry& entry) const
 {
-    const bool isOnTab =
-        tabSelected == 0 || (tabSelected == 1) == (entry.data->quest->questType == QuestType::MainQuest);
+    const int tab = tabs->GetChosen();
+    const bool isOnTab = tab == 0 || (tab == 1) == (entry.data->quest->questType == QuestType::MainQuest);
     return isOnTab && (showCompletedQuests || entry.status != QuestCardStatus::Inactive);
 }
 

@@ -5,6 +5,7 @@
 #include "game/ui/widgets/ComponentPool.h"
 
 class ScrollView;
+class Tabs;
 
 /// Tells the player what people have asked her for, what she can do next, and where. She can have a quest marked on the
 /// map.
@@ -14,7 +15,7 @@ public:
     void Describe(Description& description) override;
 
     // For buttons.
-    void ChangeTab(int tab);
+    void ChangeTab();  // to the one that was chosen
     void ShowCompletedQuests(bool isShown);
     void ClearMapMarker();
 
@@ -42,7 +43,6 @@ private:
     Ref<SceneObject> questCardParent, miniQuestCardParent;
     Ref<SceneObject> upcomingDivider, completedDivider, emptyNote, clearMarkerBtn;
 
-    // At first as in data, where the tabs and the check box have to say the same.
-    int tabSelected = 0;  // all, main quests, side quests
-    bool showCompletedQuests = false;
+    Ref<Tabs> tabs;                    // all, main quests, side quests
+    bool showCompletedQuests = false;  // at first as the check box says
 };
