@@ -20,22 +20,22 @@ DESCRIBE(QuestNPC)
            onStage, completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
 }
 
+void NameAfter(const std::string& id, std::initializer_list<TextID*> texts)
+{
+    for (TextID* const text : texts)
+        if (text->starts_with('-'))
+            text->insert(0, id);
+}
+
 void Describe(Description& description, QuestChain& chain)
 {
     Describe(description, static_cast<std::vector<QuestNPC>&>(chain));
-    const auto fillIn = [](std::string& text, const std::string& usual)
-    {
-        if (text.empty())
-            text = usual;
-    };
     for (std::size_t i = 0; i < chain.size(); ++i)
     {
         QuestNPC& quest = chain[i];
-        fillIn(quest.questNameStringID, quest.QuestID + "-name");
-        fillIn(quest.questDescStringID, quest.QuestID + "-desc");
-        if (quest.QuestPopUpTextID.starts_with('-'))
-            quest.QuestPopUpTextID = quest.QuestID + quest.QuestPopUpTextID;
-        fillIn(quest.NextQuestID, i + 1 < chain.size() ? chain[i + 1].QuestID : "");
+        NameAfter(quest.QuestID, {&quest.questNameStringID, &quest.questDescStringID, &quest.QuestPopUpTextID});
+        if (quest.NextQuestID.empty() && i + 1 < chain.size())
+            quest.NextQuestID = chain[i + 1].QuestID;
         quest.isMarkable &= !quest.sceneLocation.name.empty();
         quest.questType = chain.front().questType;
         quest.minLevelRequirement = std::max(quest.minLevelRequirement, chain.front().minLevelRequirement);

@@ -26,6 +26,9 @@ enum class QuestTimeOfDay
 
 bool IsNow(QuestTimeOfDay time);
 
+/// Texts that begin with a dash go on after the id: "-name" becomes "telor-4-name".
+void NameAfter(const std::string& id, std::initializer_list<TextID*> texts);
+
 enum class QuestType
 {
     MainQuest,
@@ -40,10 +43,9 @@ struct QuestNPC
     Deed deed = Deed::Talk;  // each one is progress
     DeedTarget of;           // which stand, item or scene; empty = any
     std::string IconQuest;
-    TextID QuestPopUpTextID = "-step";     // after its id: told with each step; "" = nothing is
+    TextID questNameStringID = "-name", questDescStringID = "-desc";
+    TextID QuestPopUpTextID = "-step";     // told with each step; "" = nothing is
     const NPCIconData* iconNPC = nullptr;  // who asks for it
-    TextID questNameStringID;
-    TextID questDescStringID;
     bool hideProgress = false;
     bool isPlayStartQuestSFX = true;
     bool isPlayFinishQuestSFX = true;

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <utility>
 
 void Describe(Description& description, MiniQuestID& id)
 {
@@ -21,10 +20,7 @@ DESCRIBE(BaseMiniQuestData)
 {
     FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
            itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum, availableTime, isGiverNeeded);
-    for (const auto& [text, usual] :
-         {std::pair(&QuestTitleID, "-name"), std::pair(&QuestDescID, "-desc"), std::pair(&QuestPopUpTextID, "-step")})
-        if (text->empty())
-            *text = QuestID + usual;
+    NameAfter(QuestID, {&QuestTitleID, &QuestDescID, &QuestPopUpTextID});
 }
 
 ErrandPlace BaseMiniQuestData::GetGiverPlace() const { return {NameOfValue(markableTargetIDEnum), sceneLocation.name}; }

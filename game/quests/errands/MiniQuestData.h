@@ -45,8 +45,8 @@ public:
     bool IsPossible() const;  // all whom she needs for it have time
 
     std::string QuestID;
-    TextID QuestTitleID, QuestDescID;
-    TextID QuestPopUpTextID;  // told with each step
+    TextID QuestTitleID = "-name", QuestDescID = "-desc";
+    TextID QuestPopUpTextID = "-step";  // told with each step; "" = nothing is
     bool isOnlyLastStepTold = false;
     std::vector<NoteOnTheWay> NotesOnTheWay;
 
