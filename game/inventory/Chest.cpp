@@ -9,12 +9,8 @@
 DESCRIBE(Chest)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(chestID, maxSlotAmount, OnItemsChanged);
-}
-
-void Chest::OnCreated()
-{
-    slots.OnChanged.Add(this, [this] { OnItemsChanged.Raise(); });
+    FIELDS(chestID, maxSlotAmount);
+    DescribeFields(description, *this, "OnItemsChanged", slots.OnChanged);
 }
 
 /// One that appears later than its scene.

@@ -14,10 +14,8 @@ public:
 
     std::string chestID;  // the save knows it by that
     ItemSlots slots{InventoryContainer::Chest, 0};
-    Event<> OnItemsChanged;  // the player has put something in or taken it out
 
 protected:
-    void OnCreated() override;
     void OnStarted() override;
 
 private:
