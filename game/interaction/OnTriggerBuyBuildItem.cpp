@@ -10,7 +10,7 @@
 DESCRIBE(OnTriggerBuyBuildItem)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(item, appliedItemProperty, OnItemBought);
+    FIELDS(item, appliedItemProperty, asksFrom, OnItemBought);
 }
 
 void OnTriggerBuyBuildItem::OnStarted()
@@ -26,6 +26,14 @@ UseCondition OnTriggerBuyBuildItem::GetCondition() const
 }
 
 void OnTriggerBuyBuildItem::Execute()
+{
+    if (item->itemPrice.GetBuyPrice() >= asksFrom)
+        Purchase::Ask(item->itemNameID, "plan-question", item->itemPrice, {this, [this] { Buy(); }});
+    else
+        Buy();
+}
+
+void OnTriggerBuyBuildItem::Buy()
 {
     if (!Purchase::CanPay(item->itemPrice))
         return;

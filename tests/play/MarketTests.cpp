@@ -57,6 +57,10 @@ TEST_F(Market, SellsMoreWithEachLevelOfTheCanteen)
         TakePicture("for-sale");
         Use(thing, name);
         Play(0.3f);
+        EXPECT_FALSE(hasIt()) << "a slip would cost her all that";
+        TakePicture("question");
+        player.ClickOn("Buy it");
+        Play(2);
         EXPECT_TRUE(hasIt());
         EXPECT_FLOAT_EQ(purse.GetCurrency(CurrencyType::Lp), 0);
     }
