@@ -140,6 +140,11 @@ bool BaseStorySceneInstance::IsOnlyTalk(const std::string& questID) const
            && std::ranges::none_of(object->GetComponentsInChildren<QuestThings>(/*alsoInactive*/ true), isOfQuest);
 }
 
+const QuestNPC* BaseStorySceneInstance::GetCurrentQuest() const
+{
+    return currQuestID.empty() ? nullptr : Quests().GetQuestNPC(currQuestID);
+}
+
 bool BaseStorySceneInstance::BeginsAnew(const std::string& questID) const
 {
     return IsOnlyTalk(questID) || Quests().GetQuestNPC(questID)->deed == Deed::Fight;

@@ -25,6 +25,7 @@ public:
     void StartEndingCutscene(const std::string& questID);
     void ClaimQuest(const std::string& questID);        // as soon as there is room for its rewards
     bool BeginsAnew(const std::string& questID) const;  // with its first talk, if the player has left in the middle
+    const QuestNPC* GetCurrentQuest() const;            // null: all are over
 
     // For data.
     void AddQuestProgress(const QuestID& questID);

@@ -8,6 +8,7 @@
 #include "game/player/view/SmoothLook.h"
 #include "game/quests/BaseStorySceneInstance.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/QuestNPC.h"
 #include "game/ui/popups/PopUpWindow.h"
 
 DESCRIBE(GuideArrow)
@@ -40,9 +41,17 @@ void GuideArrow::OnLateFrame()
         ShowGoal();
 }
 
+const QuestNPC* GuideArrow::GetQuest() const
+{
+    const auto* const story = object->GetComponentInParents<BaseStorySceneInstance>();
+    return story ? story->GetCurrentQuest() : nullptr;
+}
+
 void GuideArrow::Follow()
 {
-    mark->SetActive(goal && goal->IsActive());
+    const QuestNPC* const quest = GetQuest();
+    const bool isDone = quest && QuestManager::Instance()->IsQuestComplete(quest->QuestID);  // its giver waits for her
+    mark->SetActive(goal && goal->IsActive() && !isDone);
     if (mark->IsActiveSelf())
         object->SetPosition(goal->GetPosition());
 }

@@ -1,12 +1,16 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
+struct QuestNPC;
+
 /// Shows the player where to go or what to take, until the quest is over. If that is behind her, she looks there once.
 class GuideArrow : public Component
 {
 public:
     void Describe(Description& description) override;
     void PointAt(Ref<SceneObject> newGoal);  // wherever that goes; null: at nothing
+    const SceneObject* GetGoal() const { return mark->IsActiveSelf() ? goal.Get() : nullptr; }
+    const QuestNPC* GetQuest() const;  // that it is there for now; null: none
 
 protected:
     void OnCreated() override;

@@ -115,6 +115,19 @@ TEST_F(Map, FindsTheWayToAQuestInAnotherPlace)
     EXPECT_LT(GetWay(*World::FindObject("cook-gorengan")), 2);
 }
 
+TEST_F(Map, LeadsToWhereAQuestGoesOnAsSoonAsItHasBegun)
+{
+    HavePlayed("Story1-36");
+    OfflineDataManager::Instance()->brellineTotalRating = 1e6f;
+    ComeIn("City");
+    const auto mark = [] { MapScreenScript::Instance()->SetMapMarkerForQuest("ch2Guru", "City"); };
+    mark();
+    ExpectMark(PlaceOf("guru"));
+    TalkTo("guru");  // she wants a poster put up
+    mark();
+    ExpectMark(PlaceOf("Over the notices"));
+}
+
 TEST_F(Map, ShowsTheMarkOrTheWayThere)
 {
     constexpr vec3 nowhere{-1, -1, -1};
