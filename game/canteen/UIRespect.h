@@ -3,7 +3,7 @@
 
 class Bar;
 
-/// Shows what pupils or teachers think of the canteen.
+/// Shows what pupils or teachers think of the canteen. When that is more than before, their heart beats.
 class UIRespect : public Component
 {
 public:
@@ -14,7 +14,9 @@ protected:
 
 private:
     void RefreshBar(float respect);
+    void Rise();
 
     RespectType type = RespectType::Student;
     Ref<Bar> ratingBar;
+    Ref<SceneObject> heart;
 };
