@@ -97,8 +97,10 @@ void UIBlueprintScript::RefreshStands()
     const auto& stands = StandManager::Instance()->standsList;
     const auto getState = [](const StandScript& stand)
     {
+        if (WaitsForWages(stand))
+            return std::string("💤");
         if (stand.IsUnlocked())
-            return (WaitsForWages(stand) ? "💤 " : "") + ("<text=plan-level> " + std::to_string(stand.currTier + 1));
+            return "<text=plan-level> " + std::to_string(stand.currTier + 1);
         const bool isForSale = UIBlueprintStandInfo::GetObstacle(stand).empty();
         return isForSale ? CurrencyFormat::FormatNumber(stand.GetNextTier().upgradePrice.GetBuyPrice()) : "🔒";
     };
@@ -115,6 +117,7 @@ void UIBlueprintScript::RefreshStands()
                       .state = getState(*stand),
                       .isChosen = stand == selectedStand,
                       .onClick = {this, select}});
+        card.isFirstFocus = card.isChosen;
     };
     standCards.Prewarm(static_cast<int>(stands.size()), *standCard, standListParent.Get(), show);
 }
