@@ -8,7 +8,6 @@
 #include "engine/ui/pieces/Label.h"
 
 #include <algorithm>
-#include <utility>
 
 DESCRIBE(StandLooks)
 {
@@ -18,13 +17,23 @@ DESCRIBE(StandLooks)
 
 void StandLooks::OnCreated() { boardForCustomers = stockBoard->GetLocalPosition(); }
 
+/// Where no order lies over it, for whoever sees the stand from there.
+glm::vec3 StandLooks::FindBoardPlace(glm::vec3 eyes) const
+{
+    if (eyes.z < 0)
+        return boardForServer;
+    constexpr float beforeCounter = 1.5f;
+    const bool isBeyondQueue = eyes.x > 0 && eyes.z > beforeCounter;
+    return boardForCustomers * glm::vec3(isBeyondQueue ? -1 : 1, 1, 1);
+}
+
 void StandLooks::OnFrame()
 {
-    const Camera* const eyes = Camera::GetActive();
-    const bool isBehind = eyes && object->ToLocal(eyes->object->GetPosition()).z < 0;
-    bool& isInFront = stockBoard->GetComponent<Canvas>()->isInFront;  // of what stands on the counter
-    if (std::exchange(isInFront, isBehind) != isBehind)
-        stockBoard->SetLocalPosition(isBehind ? boardForServer : boardForCustomers);
+    const Camera* const camera = Camera::GetActive();
+    const glm::vec3 eyes = camera ? object->ToLocal(camera->object->GetPosition()) : glm::vec3(0);
+    stockBoard->GetComponent<Canvas>()->isInFront = eyes.z < 0;  // of what stands on the counter
+    if (const glm::vec3 place = FindBoardPlace(eyes); place != stockBoard->GetLocalPosition())
+        stockBoard->SetLocalPosition(place);
 }
 
 void StandLooks::ShowTier(int tier) const

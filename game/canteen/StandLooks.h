@@ -24,6 +24,8 @@ protected:
     void OnFrame() override;
 
 private:
+    glm::vec3 FindBoardPlace(glm::vec3 eyes) const;
+
     std::vector<Ref<SceneObject>> tierModels;
     Ref<SceneObject> lockedModel;
     Ref<SceneObject> stockVisual30, stockVisual60, stockVisual100;  // up to so many hundredths of what it can hold
