@@ -6,4 +6,4 @@
 
 DESCRIBE(PlayerBuffUIIcon) { FIELDS(type, timerText); }
 
-void PlayerBuffUIIcon::UpdateUI(float secondsLeft) { timerText->SetText(CurrencyFormat::FormatTime(secondsLeft)); }
+void PlayerBuffUIIcon::UpdateUI(float secondsLeft) { timerText->SetText(CurrencyFormat::FormatMinutes(secondsLeft)); }

@@ -11,7 +11,7 @@ std::string FormatDecimal(float number);  // as the player's language has it: "1
 
 /// Minutes and seconds: "04:30", from an hour on "1:04:30". There is no less than none.
 std::string FormatTime(float seconds);
-std::string FormatMinutes(float seconds);  // "64:30", for what never takes much more than an hour
+std::string FormatMinutes(float seconds);  // "64:30", where one compares minutes
 
 /// "1 Ticket", "2 Tickets"
 std::string AddUnit(const std::string& number, const std::string& unitID);
