@@ -38,6 +38,8 @@ static const char* ChooseAnim(const PlayerMovement& movement)
         return "Climbing";
     if (!movement.moving || !movement.grounded)
         return "Idle";
+    if (movement.crouched)
+        return "Crouch";
     return movement.IsRushing() ? "Sprint" : "Walk";
 }
 
