@@ -11,6 +11,7 @@ DESCRIBE(Ladder)
 {
     TriggerEventBaseClass::Describe(description);
     FIELDS(pathLength, pathOffset, topPoint, bottomPoint, climbSound, climbingSound);
+    OPERATION(TryClimb);
 }
 
 void Ladder::Execute()
@@ -25,6 +26,15 @@ void Ladder::Execute()
 }
 
 bool Ladder::IsOffered() const { return !Player::instance->controller->climbing; }
+
+/// From below she comes the way it looks, from above the other way.
+void Ladder::TryClimb()
+{
+    constexpr float straight = 0.7f;
+    const float way = glm::dot(Player::instance->object->GetForward(), object->GetForward());
+    if (IsOffered() && std::abs(way) > straight)
+        Execute();
+}
 
 glm::vec3 Ladder::GetUp() const { return object->GetRotation() * glm::vec3(0, 1, 0); }
 

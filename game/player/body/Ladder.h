@@ -10,6 +10,7 @@ public:
     void Describe(Description& description) override;
     void Execute() override;
     bool IsOffered() const override;  // not while she climbs: then the same key lets go
+    void TryClimb();                  // for data: she walks against it, not only past it
 
     glm::vec3 GetUp() const;
     glm::vec3 GetGrip(glm::vec3 feet) const;            // on the path, but not where one steps off

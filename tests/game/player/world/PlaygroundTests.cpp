@@ -56,6 +56,24 @@ TEST_F(Playground, TheSlideEndsInThePool)
     EXPECT_FALSE(Player::instance->controller->belowWater);  // she has come up again
 }
 
+TEST_F(Playground, WhoWalksAgainstTheLadderClimbsIt)
+{
+    const PlayerMovement& she = *Player::instance->controller;
+    const auto climbsFrom = [&](glm::vec3 place, float heading)
+    {
+        Player::instance->Teleport(PlaceOf("Ladder") + place, RotationOf({0, heading, 0}));
+        player.Hold("W");
+        for (int frame = 0; frame < 50 && !she.climbing; ++frame)
+            PlayFrame();
+        player.LetGo("W");
+        Play(0.5f);
+        return she.climbing;
+    };
+    EXPECT_FALSE(climbsFrom({-0.3f, 0.8f, -1}, 0));  // past it
+    EXPECT_TRUE(climbsFrom({-1, 0.8f, 0}, 90));
+    EXPECT_TRUE(climbsFrom({0.8f, 3.1f, 0}, 270));  // off the floor above
+}
+
 TEST_F(Playground, ASwitchOpensTheGate)
 {
     const auto isOpen = []
