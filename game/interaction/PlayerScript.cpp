@@ -31,6 +31,7 @@ DESCRIBE(PlayerScript)
            OnF1Toggle, mainPlayerHandAnimator, playerBuffManager, dialogueCamera, objectsToDeactivateDuringTimeline,
            toggleF1Objects, crouchIcon, sprintIcon, crouchSprintIconActiveColor);
     OPERATION(ActWithHand);
+    OPERATION(ThrowView);
 }
 
 void PlayerScript::OnSingletonReady()
@@ -128,6 +129,8 @@ void PlayerScript::SetPlayerCanMove(bool canMove)
 }
 
 void PlayerScript::SetLook(bool canLook) { InputManager::Instance()->disableMouseLook = !canLook; }
+
+void PlayerScript::ThrowView(float degreesUp) { playerMovementScript->smoothLook->Recoil({0, degreesUp}); }
 
 void PlayerScript::ActWithHand(const std::string& trigger)
 {

@@ -22,6 +22,7 @@ public:
     void SetPlayerCanMove(bool canMove);
     void SetLook(bool canLook);
     void ActWithHand(const std::string& trigger);  // of its animator; nothing if it holds something
+    void ThrowView(float degreesUp);               // for a moment, as a bang does
     void SetCursor(bool isShown);                  // or it is caught, to look around
 
     void SetMainCameras(bool isOn);  // her eyes

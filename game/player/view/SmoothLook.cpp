@@ -31,6 +31,7 @@ void SmoothLook::OnDisabled() { StopLookAtTween(); }
 void SmoothLook::SetRotation(float pitch, float yaw)
 {
     StopLookAtTween();
+    recoil = vec2(0);
     originalYaw = yaw;
     rotationX = 0;
     rotationY = -std::remainder(pitch, 360.0f);
@@ -38,7 +39,11 @@ void SmoothLook::SetRotation(float pitch, float yaw)
         object->SetRotation(GetWantedRotation());
 }
 
-quat SmoothLook::GetWantedRotation() const { return RotationOf({-rotationY, originalYaw + rotationX, 0}); }
+quat SmoothLook::GetWantedRotation() const
+{
+    const float pitch = std::clamp(rotationY + recoil.y, minimumYAngle, maximumYAngle);
+    return RotationOf({-pitch, originalYaw + rotationX + recoil.x, 0});
+}
 
 void SmoothLook::OnLateFrame()
 {
@@ -46,6 +51,8 @@ void SmoothLook::OnLateFrame()
     if (Time::Delta() > 0 && Player::CanControl())
         Turn(GetTurnByHand(Time::Delta()));
 
+    constexpr float calm = 4;  // the larger, the sooner a recoil is over
+    recoil *= std::exp(-calm * Time::Delta());
     const float speed = isGamepad ? smoothSpeedGamepad : smoothSpeedMouse;
     const float share = smooth ? 1 - std::pow(1 - speed, Time::Delta() * 60) : 1;
     if (isGamepad == wasGamepad)  // a hand that changes from mouse to stick jerks nothing

@@ -20,6 +20,9 @@ public:
     void LookAt(glm::vec3 target, float tweenDuration, float delay);
     void StopLookAtTween();
 
+    /// Throws it aside and up for a moment, by degrees. It comes back by itself.
+    void Recoil(glm::vec2 degrees) { recoil += degrees; }
+
     /// How far the player wants to turn it now: degrees to the right and up.
     glm::vec2 GetTurnByHand(float seconds, bool ignoreMouseLookDisabled = false) const;
 
@@ -41,6 +44,7 @@ private:
 
     float originalYaw = 0;               // degrees
     float rotationX = 0, rotationY = 0;  // from there to the right, and up
+    glm::vec2 recoil{0};                 // that is left of it
     glm::quat rotation{1, 0, 0, 0};      // as it is seen
     bool isGamepad = false;
     TweenId lookAtTween = -1;

@@ -189,6 +189,19 @@ TEST_F(View, GoesOnFromWhereALadderHasTurnedIt)
     EXPECT_NEAR(GetYaw(), 20, 0.1f);
 }
 
+TEST_F(View, IsThrownUpByABangAndComesBack)
+{
+    look->SetRotation(-86, 0);
+    Play(0.5f);
+    look->Recoil({3, 8});
+    Play(0.06f);
+    EXPECT_NEAR(GetPitch(), -89, 0.1f);  // as far up as she can look
+    EXPECT_NEAR(GetYaw(), 2.5f, 0.5f);
+    Play(3);
+    EXPECT_NEAR(GetPitch(), -86, 0.1f);
+    EXPECT_NEAR(GetYaw(), 0, 0.1f);
+}
+
 /// Along a straight way, how the eyes move beside it.
 TEST_F(View, SwaysALittleWithHerSteps)
 {
