@@ -71,7 +71,7 @@ void NPCQuestScript::InteractQuestNPC()
     if (ongoing->IsStarted())
         return story->BeginsAnew(quest.QuestID) ? story->StartStartingCutscene(quest.QuestID) : TakeWhatSheHas();
     if (const std::string obstacle = quest.FindObstacle(); !obstacle.empty())
-        return PopupTextManager::Instance()->TellThought(obstacle);
+        return PopupTextManager::Instance()->TellThought({obstacle});
     AudioManager::Instance()->PlaySFX("Quest Interact");
     story->StartQuestAndCutscene(quest.QuestID);
 }

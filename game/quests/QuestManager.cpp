@@ -102,7 +102,7 @@ void QuestManager::AddQuestProgress(const std::string& questID, int amount)
     }
     OnAddProgress.Raise(questID);
     if (!data->quest->QuestPopUpTextID.empty())
-        PopupTextManager::Instance()->TellStep(data->quest->QuestPopUpTextID, data->quest->GetIconNPC());
+        PopupTextManager::Instance()->TellStep({data->quest->QuestPopUpTextID, data->quest->GetIconNPC()});
 }
 
 /// The last quests first: one that ends may begin the next, for which this deed does not count.

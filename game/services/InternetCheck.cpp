@@ -15,7 +15,7 @@ DESCRIBE(InternetCheck)
 static void TellNoConnection(NoInternetNotice mode, const std::string& messageId)
 {
     if (mode == NoInternetNotice::PopUpText)
-        PopupTextManager::Instance()->TellThought(messageId);
+        PopupTextManager::Instance()->TellThought({messageId});
     else if (mode == NoInternetNotice::Window)
         UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {{.contentStringID = {messageId}}}});
 }

@@ -140,7 +140,8 @@ void DailyQuestManager::AddDailyQuestProgress(Deed deed, const std::string& targ
     Record().dailyQuestProgress.resize(quest->objectives.size());  // of an older save
     ++Record().dailyQuestProgress[index];
     if (CanClaim())
-        PopupTextManager::Instance()->TellStep("daily-done", "📖");
+        PopupTextManager::Instance()->TellStep(
+            {.stringID = "daily-done", .iconSprite = "📖", .background = Look::Mango, .durationHold = 4});
 }
 
 void DailyQuestManager::ClaimDailyQuestReward()

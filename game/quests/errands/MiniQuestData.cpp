@@ -14,7 +14,7 @@ void Describe(Description& description, MiniQuestID& id)
                  [](const std::string& id) { return std::filesystem::exists("data/errands/" + id + ".json"); });
 }
 
-DESCRIBE(NoteOnTheWay) { FIELDS(metres, textID); }
+DESCRIBE(NoteOnTheWay) { FIELDS(stringID, iconSprite, background, textColor, durationHold, sfxPopup, metres); }
 
 DESCRIBE(BaseMiniQuestData)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/CheckedName.h"
 #include "game/quests/QuestNPC.h"
+#include "game/ui/notify/PopupTextData.h"
 
 #include <glm/vec2.hpp>
 
@@ -15,10 +16,9 @@ struct MiniQuestID : CheckedName
 void Describe(Description& description, MiniQuestID& id);
 
 /// What goes through her head on the way.
-struct NoteOnTheWay
+struct NoteOnTheWay : PopupTextData
 {
     int metres = 0;  // that she has come since she has the errand
-    TextID textID;
 
     void Describe(Description& description);
 };

@@ -170,7 +170,7 @@ void MiniQuestManager::TellOnTheWay() const
         ++quest.saved->metres;
         for (const NoteOnTheWay& note : quest.MiniQuestData->NotesOnTheWay)
             if (note.metres == quest.saved->metres)
-                PopupTextManager::Instance()->TellThought(note.textID);
+                PopupTextManager::Instance()->TellThought(note);
     }
 }
 
@@ -192,7 +192,7 @@ static bool GetOn(const MiniQuestHolder& quest, Deed deed, const std::string& ta
     ++quest.saved->Progress[goal];
     LeadOn(before, quest.FindNextPlace());
     if (!data.QuestPopUpTextID.empty() && (!data.isOnlyLastStepTold || quest.IsCompleted()))
-        PopupTextManager::Instance()->TellStep(data.QuestPopUpTextID);
+        PopupTextManager::Instance()->TellStep({data.QuestPopUpTextID});
     return true;
 }
 

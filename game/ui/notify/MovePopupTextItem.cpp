@@ -8,15 +8,16 @@
 #include "engine/ui/pieces/Plate.h"
 #include "game/ui/localisation/LanguageText.h"
 
+DESCRIBE(PopupTextData) { FIELDS(stringID, iconSprite, background, textColor, durationHold, sfxPopup); }
 DESCRIBE(MovePopupTextItem)
 {
     FIELDS(popupText, popupIcon, defaultDurationHold, durationSameTextMultiplier, isAbleToChangeOnHold, defaultSFXPopup,
            animateIn, animateOut);
 }
 
-void MovePopupTextItem::AddTextToQueue(const std::string& textID, const std::string& icon)
+void MovePopupTextItem::AddTextToQueue(const PopupTextData& data)
 {
-    texts.push_back({textID, icon});
+    texts.push_back(data);
     if (texts.size() == 1)
         AnimateIn();
 }
@@ -26,6 +27,8 @@ void MovePopupTextItem::OnFrame() { object->GetComponent<Plate>()->opacity = Tim
 void MovePopupTextItem::SetData(const PopupTextData& data)
 {
     popupText->SetStringIDText(data.stringID);
+    popupText->color = data.textColor.a > 0 ? data.textColor : LacquerOf(data.background).ink;
+    object->GetComponent<Plate>()->look = data.background;
     popupIcon->SetPicture(data.iconSprite);
     popupIcon->object->SetActive(!data.iconSprite.empty());
 }
@@ -34,13 +37,14 @@ void MovePopupTextItem::AnimateIn()
 {
     SetData(texts.front());
     object->SetActive(true);
-    Audio::Play(defaultSFXPopup);
+    Audio::Play(texts.front().sfxPopup.empty() ? defaultSFXPopup : texts.front().sfxPopup);
     TweenAnimationPlayer::Play(object, animateIn, {this, [this] { AnimateHold(1); }});
 }
 
 void MovePopupTextItem::AnimateHold(float share)
 {
-    CallLater(this, defaultDurationHold * share, [this] { OnHoldComplete(); });
+    const float own = texts.front().durationHold;
+    CallLater(this, (own > 0 ? own : defaultDurationHold) * share, [this] { OnHoldComplete(); });
 }
 
 void MovePopupTextItem::OnHoldComplete()

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/audio/SoundName.h"
 #include "engine/scene/Scene.h"
+#include "game/ui/notify/PopupTextData.h"
 #include "game/ui/tween/TweenAnimationData.h"
 
 #include <deque>
@@ -15,19 +15,15 @@ class MovePopupTextItem : public Component
 public:
     void Describe(Description& description) override;
 
-    void AddTextToQueue(const std::string& textID, const std::string& icon = "");
+    void AddTextToQueue(const PopupTextData& data);
 
 protected:
     void OnFrame() override;
 
 private:
-    struct PopupTextData
-    {
-        std::string stringID, iconSprite;
-    };
     void SetData(const PopupTextData& data);
     void AnimateIn();
-    void AnimateHold(float share);  // of the usual time
+    void AnimateHold(float share);  // of its time
     void OnHoldComplete();
     void AnimateOut();
     void OnAnimateOutComplete();

@@ -37,12 +37,9 @@ void PopupTextManager::TellGain(const std::string& textID, const ObtainNotifyDat
     leftPopup->AddNotify(textID, more);
 }
 
-void PopupTextManager::TellStep(const std::string& textID, const std::string& icon)
-{
-    steps->AddTextToQueue(textID, icon);
-}
+void PopupTextManager::TellStep(const PopupTextData& step) { steps->AddTextToQueue(step); }
 
-void PopupTextManager::TellThought(const std::string& textID) { thoughts->AddTextToQueue(textID); }
+void PopupTextManager::TellThought(const PopupTextData& thought) { thoughts->AddTextToQueue(thought); }
 
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {

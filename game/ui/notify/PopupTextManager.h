@@ -2,6 +2,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/Managers.h"
 #include "game/ui/notify/ObtainNotifierScript.h"
+#include "game/ui/notify/PopupTextData.h"
 #include "game/ui/notify/TopPopupNotifier.h"
 
 class MovePopupTextItem;
@@ -16,8 +17,8 @@ public:
     void Tell(const std::string& textID, const NotifyData& more = {});    // something happens
     void TellItem(const std::string& nameID, const std::string& icon);    // that she gets
     void TellGain(const std::string& textID, const ObtainNotifyData& more = {});  // of anything else
-    void TellStep(const std::string& textID, const std::string& icon = "");       // of a quest or an errand
-    void TellThought(const std::string& textID);                                  // that goes through her head
+    void TellStep(const PopupTextData& step);                                     // of a quest or an errand
+    void TellThought(const PopupTextData& thought);                               // that goes through her head
 
     // For data.
     void ShowTopPopUp(const std::string& textID) { Tell(textID); }

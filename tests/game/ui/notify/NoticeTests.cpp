@@ -139,7 +139,7 @@ TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
 TEST_F(Notices, ThatWaitForTheirTurnStayLongerForTheSameText)
 {
     for (const char* id : {"no_internet_notice", "no_internet_notice", "quest_level_not_met"})
-        notices.TellThought(id);
+        notices.TellThought({id});
     Play(1);
     {
         GamePause pause;
