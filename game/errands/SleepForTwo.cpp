@@ -42,5 +42,5 @@ void SleepForTwo::FollowErrand()
         return;
     duet->SetActive(false);
     duet->SetActive(true);
-    UIUtilityManager::Instance()->FadeTransition({.fadeInDur = duetSeconds, .fadeOutDur = 1});
+    UIUtilityManager::Instance()->FadeOutTransition({.fadeOutStartDelay = duetSeconds, .fadeOutDur = 1});
 }

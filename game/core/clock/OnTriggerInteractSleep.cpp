@@ -1,5 +1,6 @@
 #include "game/core/clock/OnTriggerInteractSleep.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/scene/Describe.h"
 #include "game/core/Deed.h"
 #include "game/core/clock/DayNightManager.h"
@@ -10,7 +11,7 @@
 DESCRIBE(OnTriggerInteractSleep)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(rumahScenes);
+    FIELDS(rumahScenes, lightSwitch);
 }
 
 void OnTriggerInteractSleep::Execute()
@@ -20,9 +21,12 @@ void OnTriggerInteractSleep::Execute()
     if (!World::IsInOneOf(rumahScenes))
         return PopupTextManager::Instance()->Refuse("cant-sleep-here");
 
+    Audio::Play(lightSwitch);
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    UIUtilityManager::Instance()->FadeTransition(
-        {.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }}, .fadeInDur = 1, .fadeOutDur = 1});
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }},
+                                                  .fadeInStartDelay = 0.25f,
+                                                  .fadeInDur = 0.8f,
+                                                  .fadeOutDur = 1});
 }
 
 void OnTriggerInteractSleep::SleepThrough(bool isDay) const

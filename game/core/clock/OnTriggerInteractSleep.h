@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/SoundName.h"
 #include "engine/scene/World.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 
@@ -13,4 +14,5 @@ private:
     void SleepThrough(bool isDay) const;
 
     std::vector<SceneName> rumahScenes;  // where one may sleep
+    SoundName lightSwitch;               // a moment before it gets dark
 };

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-DESCRIBE(ScreenFade) { FIELDS(fadeInDur, fadeOutDur, fadeOutStartDelay); }
+DESCRIBE(ScreenFade) { FIELDS(fadeInStartDelay, fadeInDur, fadeOutStartDelay, fadeOutDur); }
 
 void ScreenFade::Begin(const Settings& fade, bool turnsBlack, bool turnsClear)
 {
@@ -22,7 +22,9 @@ void ScreenFade::Begin(const Settings& fade, bool turnsBlack, bool turnsClear)
 
 void ScreenFade::TurnBlack(const Settings& fade)
 {
-    const TweenCourse course{.seconds = fade.fadeInDur.value_or(fadeInDur), .ease = EaseType::easeInSine};
+    const TweenCourse course{.seconds = fade.fadeInDur.value_or(fadeInDur),
+                             .ease = EaseType::easeInSine,
+                             .delay = fade.fadeInStartDelay.value_or(fadeInStartDelay)};
     const auto goOn = [this, fade]
     {
         if (staysBlack)
@@ -36,8 +38,9 @@ void ScreenFade::TurnBlack(const Settings& fade)
 
 void ScreenFade::TurnClear(const Settings& fade)
 {
-    const TweenCourse course{
-        .seconds = fade.fadeOutDur.value_or(fadeOutDur), .ease = fade.fadeOutType, .delay = fadeOutStartDelay};
+    const TweenCourse course{.seconds = fade.fadeOutDur.value_or(fadeOutDur),
+                             .ease = fade.fadeOutType,
+                             .delay = fade.fadeOutStartDelay.value_or(fadeOutStartDelay)};
     const auto finish = [this, fade]
     {
         onReplaced = {};

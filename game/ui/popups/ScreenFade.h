@@ -17,7 +17,8 @@ public:
         Callback<> onFadeOutDone;  // it is clear again
         Callback<> onReplaced;     // somebody else fades: whatever has not been told above never will be
 
-        std::optional<float> fadeInDur, fadeOutDur;  // seconds; the usual ones if not said
+        std::optional<float> fadeInStartDelay, fadeInDur;  // seconds; the usual ones if not said
+        std::optional<float> fadeOutStartDelay, fadeOutDur;
         EaseType fadeOutType = EaseType::easeOutSine;
     };
 
@@ -35,8 +36,8 @@ private:
     void TurnClear(const Settings& fade);
     void Turn(float opacity, TweenCourse course, std::function<void()> onDone);
 
-    float fadeInDur = 0, fadeOutDur = 0;
-    float fadeOutStartDelay = 0;  // what has changed in the dark settles then
+    float fadeInStartDelay = 0, fadeInDur = 0;
+    float fadeOutStartDelay = 0, fadeOutDur = 0;  // what has changed in the dark settles before it gets clear
 
     bool staysBlack = false;
     PlayerHold hold;
