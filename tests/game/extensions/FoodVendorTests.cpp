@@ -83,7 +83,7 @@ TEST_F(FoodVendor, BelongsToOnePlayerOnly)
 {
     QuestManager::Instance()->ClaimCompletedQuest("piscok-8");
     QuestManager::Instance()->OnQuestOver.Raise("piscok-8");
-    RecordOf("Sate").currMoney = 100;
+    RecordOf("Sate").currMoney = 500;
     RecordOf("A vendor of a later version").currMoney = 3;
     OfflineDataManager::Instance()->SaveAllData();
     EXPECT_EQ(RecordOf("A vendor of a later version").currMoney, 3);
@@ -94,6 +94,6 @@ TEST_F(FoodVendor, BelongsToOnePlayerOnly)
     Play(2);
     EXPECT_FALSE(vendors.IsVendorUnlocked(FoodVendorId::Piscok));
     EXPECT_TRUE(vendors.IsVendorUnlocked(FoodVendorId::Sate));
-    EXPECT_LT(RecordOf("Sate").currMoney, 10);
+    EXPECT_LT(RecordOf("Sate").currMoney, 100);
 }
 }  // namespace
