@@ -11,7 +11,7 @@
 DESCRIBE(RestockRobot)
 {
     Robot::Describe(description);
-    FIELDS(restockPerSecond);
+    FIELDS(restockPerSecond, restockTickInterval);
 }
 
 /// Round and round, or in a busy canteen the last ones would never get anything.
@@ -42,12 +42,12 @@ void RestockRobot::BeginWork()
 
 bool RestockRobot::GoOnWorking()
 {
-    constexpr float interval = 1;  // seconds
     restockTimer += Time::Delta();
-    if (restockTimer >= interval)
+    if (restockTimer >= restockTickInterval)
     {
-        restockTimer -= interval;
-        const int most = static_cast<int>(static_cast<float>(restockPerSecond) * upgrade.GetPace());
+        restockTimer -= restockTickInterval;
+        const auto most =
+            static_cast<int>(static_cast<float>(restockPerSecond) * restockTickInterval * upgrade.GetPace());
         targetStand->AddStock(std::min(targetStand->GetMissingStock(), most));
     }
     if (IsStillNeeded())

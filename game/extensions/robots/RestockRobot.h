@@ -18,6 +18,7 @@ protected:
 
 private:
     int restockPerSecond = 20;
+    float restockTickInterval = 1;  // seconds from one handful to the next
 
     Ref<StandScript> targetStand;
     std::size_t nextStand = 0;
