@@ -17,12 +17,15 @@ Sound::Sound(SoundGroup group, int channels, std::function<Samples()> make, size
 {
 }
 
+Sound::~Sound() { bytesMade -= samples.size() * sizeof(Samples::value_type); }
+
 void Sound::Make()
 {
     std::call_once(making,
                    [this]
                    {
                        samples = make();
+                       bytesMade += samples.size() * sizeof(Samples::value_type);
                        isMade.store(true, std::memory_order_release);
                    });
 }

@@ -1,7 +1,6 @@
 #pragma once
+#include "engine/platform/MemoryUse.h"
 #include "engine/ui/pieces/Label.h"
-
-struct MemoryUse;
 
 /// Shows how much memory the game takes.
 class MemoryStatsScript : public Label
@@ -10,5 +9,9 @@ public:
     void Describe(Description& description) override;
     void OnFrame() override;
 
-    static std::string GetStatsText(const MemoryUse& use);
+    struct Figures : MemoryUse
+    {
+        std::size_t gfx = 0, audio = 0;  // pictures and models on the graphics card, and sounds
+    };
+    static std::string GetStatsText(const Figures& use);
 };

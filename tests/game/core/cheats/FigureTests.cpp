@@ -38,8 +38,9 @@ TEST_F(Figures, CountFramesWhileTimeStandsStill)
 TEST_F(Figures, CountWholeMegabytesOfMemory)
 {
     constexpr std::size_t megabyte = 1 << 20;
-    EXPECT_EQ(MemoryStatsScript::GetStatsText({.used = megabyte - 1, .reserved = 3 * megabyte, .system = 4 * megabyte}),
-              "Total Used Memory: 0 MB\nTotal Reserved Memory: 3 MB\n\nSystem Used Memory: 4 MB");
+    EXPECT_EQ(MemoryStatsScript::GetStatsText({{megabyte - 1, 3 * megabyte, 4 * megabyte}, 2 * megabyte, megabyte}),
+              "Total Used Memory: 0 MB\nTotal Reserved Memory: 3 MB\n\nGfx Used Memory: 2 MB\n\n"
+              "Audio Used Memory: 1 MB\n\nSystem Used Memory: 4 MB");
 
     const MemoryUse before = MemoryUse::Read();
     const std::vector<char> more(64 * megabyte, 1);
