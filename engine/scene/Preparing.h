@@ -16,4 +16,4 @@ public:
 
 /// The same for all that an object and what is active below it will need.
 bool Prepare(const SceneObject& object);
-bool PrepareActive(const std::vector<std::unique_ptr<SceneObject>>& objects);
+float PrepareActive(const std::vector<std::unique_ptr<SceneObject>>& objects);  // which share of it is there; 1 = all

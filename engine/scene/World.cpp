@@ -50,12 +50,13 @@ Objects ReadObjects(const std::string& name, const ParsedJson& json)
     return objects;
 }
 
-bool IsReady(ComingScene& coming)
+/// How far it has come; 1 = it is ready.
+float GetProgress(ComingScene& coming)
 {
     if (coming.file.valid())
     {
         if (World::isLive && coming.file.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-            return false;
+            return 0;
         coming.json = coming.file.get();
         if (World::isLive && coming.json)
             coming.sample = ReadObjects(coming.loading->sceneName, coming.json);
@@ -150,12 +151,11 @@ void World::ChangeScenes()
 {
     std::erase_if(comingScenes, [](const ComingScene& coming) { return coming.loading->progress == 1; });
     for (ComingScene& coming : comingScenes)
-        if (IsReady(coming))
-        {
-            const auto replace = [name = coming.loading->sceneName, json = coming.json] { ReplaceScenes(name, json); };
-            changes.push_back(replace);
-            coming.loading->progress = 1;
-        }
+    {
+        coming.loading->progress = GetProgress(coming);
+        if (coming.loading->progress == 1)
+            changes.push_back([name = coming.loading->sceneName, json = coming.json] { ReplaceScenes(name, json); });
+    }
     while (!changes.empty())  // a new scene may ask for others at once
         for (const auto& change : std::exchange(changes, {}))
             change();

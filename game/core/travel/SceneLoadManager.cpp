@@ -16,7 +16,7 @@ DESCRIBE(SceneLoadManager)
 {
     Singleton::Describe(description);
     FIELDS(loadingScreen, mainMenuSceneName, brellineSceneName, delayAfterFinishedLoading, defaultPlayerScale,
-           scenePlayerScales);
+           scenePlayerScales, onStartChangingScene, onAsyncProgress);
     OPERATION(MainMenuPlayBtn);
     OPERATION(GoToMainMenu);
 }
@@ -55,8 +55,14 @@ Routine SceneLoadManager::ChangeScene(std::string sceneName)
         LogWarning("There's already a scene load async");
         co_return;
     }
+    onStartChangingScene.Raise();
     loadOperation = World::LoadSceneAsync(sceneName);
-    const auto isThere = [this] { return !loadOperation || loadOperation->progress == 1; };
+    const auto isThere = [this]
+    {
+        const float progress = loadOperation ? loadOperation->progress : 1;
+        onAsyncProgress.Raise(progress);
+        return progress == 1;
+    };
     co_await Until(isThere);
     loadOperation = nullptr;
     if (Tweens::IsRunning(nextStep))

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Event.h"
 #include "engine/scene/Managers.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
@@ -32,6 +33,9 @@ public:
 
     /// From the wish to leave until the screen opens again. What passes in the player's time stands still.
     static bool IsInLoading() { return HasInstance() && Instance()->isInLoading; }
+
+    Event<> onStartChangingScene;  // behind the screen
+    Event<float> onAsyncProgress;  // in each frame until it is there; then it is 1
 
 private:
     Routine ChangeScene(std::string sceneName);
