@@ -21,19 +21,23 @@ void VantrellAdsManager::OnSingletonReady()
 bool VantrellAdsManager::IsRewardedAdvertisementReady() const { return service && service->IsRewardedReady(); }
 bool VantrellAdsManager::IsInterstitialAdvertisementReady() const { return service && service->IsInterstitialReady(); }
 
-/// True if this is the one that brings a commercial.
+static bool Count(int& counter, int threshold)
+{
+    counter = counter < threshold ? counter + 1 : 0;
+    return counter == 0;
+}
+
+bool VantrellAdsManager::ShouldShowAdsWhenMiniGame() { return Count(miniGameCounter, MINIGAME_THRESHOLD); }
+bool VantrellAdsManager::ShouldShowAdsWhenTeleport() { return Count(sceneCounter, SCENE_THRESHOLD); }
+bool VantrellAdsManager::ShouldShowAdsWhenClaim() { return Count(claimMoneyCounter, CLAIM_THRESHOLD); }
+
 bool VantrellAdsManager::CountRequest(InterstitialKind placement)
 {
-    const auto count = [](int& counter, int threshold)
-    {
-        counter = counter < threshold ? counter + 1 : 0;
-        return counter == 0;
-    };
     switch (placement)
     {
-    case InterstitialKind::InterstitialMiniGame: return count(miniGameCounter, MINIGAME_THRESHOLD);
-    case InterstitialKind::InterstitialScene: return count(sceneCounter, SCENE_THRESHOLD);
-    case InterstitialKind::InterstitialClaimMoney: return count(claimMoneyCounter, CLAIM_THRESHOLD);
+    case InterstitialKind::InterstitialMiniGame: return ShouldShowAdsWhenMiniGame();
+    case InterstitialKind::InterstitialScene: return ShouldShowAdsWhenTeleport();
+    case InterstitialKind::InterstitialClaimMoney: return ShouldShowAdsWhenClaim();
     default: return false;
     }
 }
@@ -51,8 +55,10 @@ void VantrellAdsManager::ShowInterstitial(InterstitialKind placement, const Call
     service->ShowInterstitial({this, goOn});
 }
 
-void VantrellAdsManager::ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail)
+void VantrellAdsManager::ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail, bool skipWhenAdsOff)
 {
+    if (skipWhenAdsOff && !isAds)
+        return onSuccess();
     const auto goOn = [onSuccess, onFail](bool isEarned)
     {
         (isEarned ? onSuccess : onFail)();

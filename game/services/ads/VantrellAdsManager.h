@@ -22,9 +22,14 @@ public:
     /// Between two things that the player does. Most requests bring none; `onClosed` is called in any case.
     void ShowInterstitial(InterstitialKind placement, const Callback<>& onClosed = {});
 
-    /// A film that pays whoever watches it to its end.
-    void ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail = {});
+    /// A film that pays whoever watches it to its end. With skipWhenAdsOff it pays at once if isAds is off.
+    void ShowRewarded(const Callback<>& onSuccess, const Callback<>& onFail = {}, bool skipWhenAdsOff = false);
     bool IsRewardedAdvertisementReady() const;
+
+    // Each counts a request of its kind, and is true for the one that brings a commercial.
+    bool ShouldShowAdsWhenMiniGame();
+    bool ShouldShowAdsWhenTeleport();
+    bool ShouldShowAdsWhenClaim();
 
 protected:
     void OnSingletonReady() override;

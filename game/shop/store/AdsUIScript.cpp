@@ -14,7 +14,7 @@
 DESCRIBE(FilmPay) { FIELDS(baseMoneyReward, moneyRewardPerLevel, maxAdLevel, watchesPerLevel); }
 DESCRIBE(AdsUIScript)
 {
-    FIELDS(pay, buttonMoneyReward, filmBreak, textMoneyRewardAds, textSlider, nextLevel, sliderAd);
+    FIELDS(pay, skipWhenAdsOff, buttonMoneyReward, filmBreak, textMoneyRewardAds, textSlider, nextLevel, sliderAd);
     OPERATION(ShowRewardedMoney);
 }
 
@@ -40,7 +40,7 @@ void AdsUIScript::OnFrame()
 
 void AdsUIScript::ShowRewardedMoney()
 {
-    VantrellAdsManager::Instance()->ShowRewarded({this, &AdsUIScript::OnRewardedMoneyWatched});
+    VantrellAdsManager::Instance()->ShowRewarded({this, &AdsUIScript::OnRewardedMoneyWatched}, {}, skipWhenAdsOff);
 }
 
 void AdsUIScript::OnRewardedMoneyWatched()

@@ -32,6 +32,7 @@ private:
     void RefreshAdRewardUI();
 
     FilmPay pay;
+    bool skipWhenAdsOff = false;                    // pays without a film in a town that shows none unasked
     Ref<SceneObject> buttonMoneyReward, filmBreak;  // one of them is there
     Ref<Label> textMoneyRewardAds, textSlider;
     Ref<LanguageText> nextLevel;

@@ -1,3 +1,4 @@
+#include "engine/data/Describe.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/services/ads/AdvertisingService.h"
 #include "game/services/ads/VantrellAdsManager.h"
@@ -98,6 +99,17 @@ TEST_F(Ads, PayOnlyThoseWhoHaveEarnedIt)
         std::exchange(service->onClosed, {})(isSeen);
         EXPECT_EQ(paid, mustPay);
         EXPECT_EQ(failed, mustFail);
+    }
+}
+
+TEST_F(Ads, AreLeftOutWhereThereAreNoneForThoseWhoCanDoWithout)
+{
+    FromJson(*manager, R"({"isAds": false})");
+    for (const bool skips : {true, false})
+    {
+        int paid = 0;
+        manager->ShowRewarded({manager, [&] { ++paid; }}, {}, skips);
+        EXPECT_EQ(paid, skips);
     }
 }
 }  // namespace
