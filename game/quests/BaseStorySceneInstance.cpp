@@ -1,5 +1,6 @@
 #include "game/quests/BaseStorySceneInstance.h"
 
+#include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
@@ -48,6 +49,8 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(ShowRewardScreenForced);
     OPERATION(ShowPopUpNotice);
     OPERATION(ShowPopUpTutorial);
+    OPERATION(ShowPopUpNoticeMobileOnly);
+    OPERATION(ShowPopUpTutorialMobileOnly);
     OPERATION(PlayBGM);
     OPERATION(ChangeTime);
     OPERATION(LetNightFall);
@@ -380,6 +383,18 @@ static void ShowPopUp(PopUpWindowType type, const TextID& text)
 
 void BaseStorySceneInstance::ShowPopUpNotice(const TextID& text) { ShowPopUp(PopUpWindowType::Notice, text); }
 void BaseStorySceneInstance::ShowPopUpTutorial(const TextID& text) { ShowPopUp(PopUpWindowType::Tutorial, text); }
+
+void BaseStorySceneInstance::ShowPopUpNoticeMobileOnly(const TextID& text)
+{
+    if (Platform::isPhone)
+        ShowPopUpNotice(text);
+}
+
+void BaseStorySceneInstance::ShowPopUpTutorialMobileOnly(const TextID& text)
+{
+    if (Platform::isPhone)
+        ShowPopUpTutorial(text);
+}
 
 void BaseStorySceneInstance::PlayBGM(const AudioID& music) { AudioManager::Instance()->PlayBGM(music); }
 void BaseStorySceneInstance::ChangeTime(float hour) { DayNightManager::Instance()->timeOfDay = hour; }

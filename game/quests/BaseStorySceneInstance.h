@@ -43,6 +43,8 @@ public:
     void ShowRewardScreenForced(const QuestID& questID);
     void ShowPopUpNotice(const TextID& text);
     void ShowPopUpTutorial(const TextID& text);
+    void ShowPopUpNoticeMobileOnly(const TextID& text);  // on phones
+    void ShowPopUpTutorialMobileOnly(const TextID& text);
     void PlayBGM(const AudioID& music);
     void ChangeTime(float hour);
     void LetNightFall();  // so that nobody has to wait for it
