@@ -12,6 +12,7 @@
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/Saying.h"
 #include "game/npcs/TalkingNPCScript.h"
+#include "game/quests/dialogue/QuestDialogScript.h"
 
 DESCRIBE(NPCControllerScript)
 {
@@ -19,6 +20,7 @@ DESCRIBE(NPCControllerScript)
     OPERATION(WalkTo);
     OPERATION(AppearAt);
     OPERATION(Say);
+    OPERATION(SetDialogueText);
     OPERATION(RotateInPlace);
     OPERATION(LookAtPlayer);
     OPERATION(SetRotInPlaceDur);
@@ -144,6 +146,12 @@ void NPCControllerScript::AppearAt(Ref<SceneObject> place)
 }
 
 void NPCControllerScript::Say(const TextID& text) { Saying::Show(*object, text); }
+
+void NPCControllerScript::SetDialogueText(const TalkID& talk)
+{
+    if (auto* const dialog = object->GetComponentInParents<QuestDialogScript>())
+        dialog->PlayTalk(talk, {});
+}
 
 void NPCControllerScript::PutAt(const SceneObject& target)
 {

@@ -40,6 +40,7 @@ public:
     void WalkTo(Ref<SceneObject> target) { MoveToTarget(*target, {}); }
     void AppearAt(Ref<SceneObject> place);
     void Say(const TextID& text);                 // over their head, for a moment
+    void SetDialogueText(const TalkID& talk);     // to the player, who listens
     void RotateInPlace(Ref<SceneObject> target);  // as that is turned
     void SetRotInPlaceDur(float seconds) { rotInPlaceDur = seconds; }
     void LookAtPlayer(bool doesLook);  // or as before
