@@ -9,6 +9,7 @@
 #include "game/core/ObjectPoolManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/world/Pedestrian.h"
 #include "game/world/Waypoint.h"
@@ -18,7 +19,7 @@
 using glm::vec3;
 
 DESCRIBE(PedestrianKind) { FIELDS(original, hours, share); }
-DESCRIBE(OmbrithManager) { FIELDS(pedestrians, maxSpawnLimit, busyness, timeDelayMin, timeDelayMax); }
+DESCRIBE(OmbrithManager) { FIELDS(pedestrians, maxSpawnLimit, busyness, timeDelayMin, timeDelayMax, reach); }
 
 void OmbrithManager::OnStarted() { GameManager::WaitUntilInitialize(this, &OmbrithManager::Begin); }
 
@@ -32,13 +33,25 @@ void OmbrithManager::Begin()
     SpawnInitialPedestrians();
 }
 
+bool OmbrithManager::IsInReach(vec3 place) const
+{
+    return reach == 0 || PlayerScript::Instance()->GetDistanceTo(place) < reach;
+}
+
+void OmbrithManager::SendAwayWhoIsFar() const
+{
+    for (const Pedestrian* const pedestrian : Pedestrian::GetRunning())
+        if (pedestrian && !IsInReach(pedestrian->object->GetPosition()) && IsHidden(pedestrian->object->GetPosition()))
+            ObjectPoolManager::Instance()->BackToPool(pedestrian->object);
+}
+
 /// When the player comes, the street is full of people who have been on their way for a while.
 void OmbrithManager::SpawnInitialPedestrians()
 {
     std::vector<Ombrith::Waypoint*> places;
     for (const auto& way : object->GetChildren())
         for (Ombrith::Waypoint* step : way->GetComponentsInChildren<Ombrith::Waypoint>())
-            if (step->GetNextWaypoint())
+            if (step->GetNextWaypoint() && IsInReach(step->object->GetPosition()))
                 places.push_back(step);
     while (CanSpawnPedi() && !places.empty())
     {
@@ -57,6 +70,7 @@ void OmbrithManager::OnFrame()
     if (spawnTimer > 0)
         return;
     spawnTimer = Chance::Number(timeDelayMin, timeDelayMax);
+    SendAwayWhoIsFar();
     if (CanSpawnPedi())
         SpawnAtHiddenSpawnPoint();
 }
@@ -73,9 +87,13 @@ void OmbrithManager::SpawnAtHiddenSpawnPoint()
 {
     std::vector<Ombrith::Waypoint*> hidden;
     for (const auto& way : object->GetChildren())
-        if (auto* const begin = way->GetComponentInChildren<Ombrith::Waypoint>();
-            begin && IsHidden(begin->object->GetPosition()))
-            hidden.push_back(begin);
+        for (Ombrith::Waypoint* step : way->GetComponentsInChildren<Ombrith::Waypoint>())
+        {
+            const vec3 place = step->object->GetPosition();
+            const bool isBegin = step->object->GetSiblingIndex() == 0, canBegin = step->GetNextWaypoint();
+            if ((isBegin || reach > 0) && canBegin && IsInReach(place) && IsHidden(place))
+                hidden.push_back(step);
+        }
     if (!hidden.empty())
         SpawnPedestrian(*Chance::OneOf(hidden));
 }

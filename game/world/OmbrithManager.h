@@ -34,6 +34,8 @@ protected:
 
 private:
     void Begin();
+    bool IsInReach(glm::vec3 place) const;
+    void SendAwayWhoIsFar() const;
     void SpawnInitialPedestrians();
     void SpawnAtHiddenSpawnPoint();
     void SpawnPedestrian(Ombrith::Waypoint& at);
@@ -44,6 +46,7 @@ private:
     int maxSpawnLimit = 0;                     // at once, at the busiest hour
     std::vector<float> busyness;               // of each hour, from 0 to 1
     float timeDelayMin = 0, timeDelayMax = 0;  // seconds until the next one comes
+    float reach = 0;  // metres around the player in which people come and go, also in the middle of a way; 0 = anywhere
 
     bool isCrowdEnabled = false;
     float spawnTimer = 0;
