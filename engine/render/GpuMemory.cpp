@@ -8,82 +8,72 @@
 
 using Number = GLint;
 
-/// Cards number what they keep from 1 on, and the game keeps far less than this.
-static constexpr GLuint mostNames = 1024;
-
 /// Of a picture that is so large, with so many bits for each of its points.
 static std::size_t CountBytes(Number width, Number height, std::initializer_list<Number> bits)
 {
     return static_cast<std::size_t>(width) * height * std::reduce(bits.begin(), bits.end()) / 8;
 }
 
-static std::size_t CountBuffers()
+/// Of all things of one kind. `bound` is the one that the card works with.
+template <class IsThere, class Bind, class CountBound>
+static std::size_t CountAll(GLenum bound, IsThere isThere, Bind bind, CountBound countBound)
 {
+    constexpr GLuint mostNames = 1024;  // cards number what they keep from 1 on, and the game keeps far less
+
     Number before = 0;
-    glGetIntegerv(GL_COPY_READ_BUFFER_BINDING, &before);
+    glGetIntegerv(bound, &before);
     std::size_t all = 0;
     for (GLuint name = 1; name < mostNames; ++name)
-        if (glIsBuffer(name))
+        if (isThere(name))
         {
-            Number bytes = 0;
-            glBindBuffer(GL_COPY_READ_BUFFER, name);
-            glGetBufferParameteriv(GL_COPY_READ_BUFFER, GL_BUFFER_SIZE, &bytes);
-            all += bytes;
+            bind(name);
+            all += countBound();
         }
-    glBindBuffer(GL_COPY_READ_BUFFER, before);
+    bind(before);
     return all;
 }
 
-static std::size_t CountTextures()
+static std::size_t CountBuffer()
 {
-    Number before = 0;
-    glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
+    Number bytes = 0;
+    glGetBufferParameteriv(GL_COPY_READ_BUFFER, GL_BUFFER_SIZE, &bytes);
+    return bytes;
+}
+
+static std::size_t CountTexture()
+{
     const auto get = [](GLenum what)
     {
         Number value = 0;
         glGetTexLevelParameteriv(GL_TEXTURE_2D, 0, what, &value);
         return value;
     };
-    std::size_t all = 0;
-    for (GLuint name = 1; name < mostNames; ++name)
-        if (glIsTexture(name))
-        {
-            glBindTexture(GL_TEXTURE_2D, name);
-            all += CountBytes(get(GL_TEXTURE_WIDTH), get(GL_TEXTURE_HEIGHT),
-                              {get(GL_TEXTURE_RED_SIZE), get(GL_TEXTURE_GREEN_SIZE), get(GL_TEXTURE_BLUE_SIZE),
-                               get(GL_TEXTURE_ALPHA_SIZE), get(GL_TEXTURE_DEPTH_SIZE)});
-        }
-    glBindTexture(GL_TEXTURE_2D, before);
-    return all;
+    return CountBytes(get(GL_TEXTURE_WIDTH), get(GL_TEXTURE_HEIGHT),
+                      {get(GL_TEXTURE_RED_SIZE), get(GL_TEXTURE_GREEN_SIZE), get(GL_TEXTURE_BLUE_SIZE),
+                       get(GL_TEXTURE_ALPHA_SIZE), get(GL_TEXTURE_DEPTH_SIZE)});
 }
 
-static std::size_t CountRenderbuffers()
+static std::size_t CountRenderbuffer()
 {
-    Number before = 0;
-    glGetIntegerv(GL_RENDERBUFFER_BINDING, &before);
     const auto get = [](GLenum what)
     {
         Number value = 0;
         glGetRenderbufferParameteriv(GL_RENDERBUFFER, what, &value);
         return value;
     };
-    std::size_t all = 0;
-    for (GLuint name = 1; name < mostNames; ++name)
-        if (glIsRenderbuffer(name))
-        {
-            glBindRenderbuffer(GL_RENDERBUFFER, name);
-            all += std::max(get(GL_RENDERBUFFER_SAMPLES), 1)
-                   * CountBytes(get(GL_RENDERBUFFER_WIDTH), get(GL_RENDERBUFFER_HEIGHT),
-                                {get(GL_RENDERBUFFER_RED_SIZE), get(GL_RENDERBUFFER_GREEN_SIZE),
-                                 get(GL_RENDERBUFFER_BLUE_SIZE), get(GL_RENDERBUFFER_ALPHA_SIZE),
-                                 get(GL_RENDERBUFFER_DEPTH_SIZE)});
-        }
-    glBindRenderbuffer(GL_RENDERBUFFER, before);
-    return all;
+    return std::max(get(GL_RENDERBUFFER_SAMPLES), 1)
+           * CountBytes(get(GL_RENDERBUFFER_WIDTH), get(GL_RENDERBUFFER_HEIGHT),
+                        {get(GL_RENDERBUFFER_RED_SIZE), get(GL_RENDERBUFFER_GREEN_SIZE), get(GL_RENDERBUFFER_BLUE_SIZE),
+                         get(GL_RENDERBUFFER_ALPHA_SIZE), get(GL_RENDERBUFFER_DEPTH_SIZE)});
 }
 
 std::size_t CountGpuMemory()
 {
-    const bool canAsk = GameWindow::IsOpen() && epoxy_is_desktop_gl();  // those of phones do not tell
-    return canAsk ? CountBuffers() + CountTextures() + CountRenderbuffers() : 0;
+    if (!GameWindow::IsOpen() || !epoxy_is_desktop_gl())  // phones do not tell
+        return 0;
+    const auto bindTo = [](auto bind, GLenum target) { return [=](GLuint name) { bind(target, name); }; };
+    return CountAll(GL_COPY_READ_BUFFER_BINDING, glIsBuffer, bindTo(glBindBuffer, GL_COPY_READ_BUFFER), CountBuffer)
+           + CountAll(GL_TEXTURE_BINDING_2D, glIsTexture, bindTo(glBindTexture, GL_TEXTURE_2D), CountTexture)
+           + CountAll(GL_RENDERBUFFER_BINDING, glIsRenderbuffer, bindTo(glBindRenderbuffer, GL_RENDERBUFFER),
+                      CountRenderbuffer);
 }
