@@ -84,10 +84,8 @@ static ExitCode Play(const Options& options)
 int main(int count, char** words)
 {
     const Options options = ReadOptions({words + 1, words + count});
-    if (options.wantsHelp)
-        return std::fputs(OptionsHelp, stdout), Fine;
     if (!options.fault.empty())
-        return LogError("{}; --help tells what there is", options.fault), NotUnderstood;
+        return LogError("{}; ./play --help tells what there is", options.fault), NotUnderstood;
 
     const ExitCode code = Play(options);
     Loop::EndRun();

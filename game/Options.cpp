@@ -2,20 +2,6 @@
 
 #include <charconv>
 
-const char* const OptionsHelp = R"(Brelline: run a school canteen in a small Indonesian town.
-
-  --scene NAME      begin in that scene instead of the menu
-  --phone           play as on a phone, with touch controls
-  --user-dir DIR    keep saves and settings there
-  --seed N          the same chance every time
-  --cheats          F2 gives money, claims quests and leads everywhere
-
-For tests and pictures:
-  --frames N        play N frames of 0.02 s without a window, as fast as it goes
-  --picture FILE    write the last of them to a PNG file
-  --view PLACES     from one place towards another: 0,1.4,3,0,0.5,0
-)";
-
 template <class Number> static bool ReadNumber(const std::string& word, Number& number)
 {
     const char* const end = word.data() + word.size();
@@ -46,8 +32,6 @@ Options ReadOptions(const std::vector<std::string>& words)
             options.isPhone = true;
         else if (word == "--cheats")
             options.hasCheats = true;
-        else if (word == "--help" || word == "-h")
-            options.wantsHelp = true;
         else if (word != "--scene" && word != "--user-dir" && word != "--seed" && word != "--frames"
                  && word != "--picture" && word != "--view")
             return fail("unknown option " + word);

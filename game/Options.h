@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// What the program was started with.
+/// What the program was started with. `play` tells the player of each option.
 struct Options
 {
     std::string scene = "MainMenu";
@@ -14,10 +14,8 @@ struct Options
     int frames = 0;               // so many, without a window; 0 = until the player leaves
     bool isPhone = false;
     bool hasCheats = false;
-    bool wantsHelp = false;
 
     std::string fault;  // what could not be understood
 };
 
 Options ReadOptions(const std::vector<std::string>& words);
-extern const char* const OptionsHelp;
