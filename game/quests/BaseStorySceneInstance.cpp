@@ -252,19 +252,12 @@ void BaseStorySceneInstance::StartEndingCutscene(const std::string& questID)
 {
     const auto finish = [this, questID]
     {
-        FinishQuest(questID);
-        ShowRewardScreen(questID);
-        Quests().PlayQuestFinishSFX(questID);
-        GoOn();
-    };
-    const auto finishAfterTalk = [this, questID]
-    {
-        ShowRewardScreen(questID);
+        ShowRewardScreen(questID);  // first, for what the last steps show waits until she has claimed it
         FinishQuest(questID);
         Quests().PlayQuestFinishSFX(questID);
         GoOn();
     };
-    dialogScript->StartEndingCutscene(questID, {.onNotFound = {this, finish}, .onEnd = {this, finishAfterTalk}});
+    dialogScript->StartEndingCutscene(questID, {.onNotFound = {this, finish}, .onEnd = {this, finish}});
 }
 
 /// A damaged save may say that those after it are over already.

@@ -176,6 +176,7 @@ TEST_F(FirstStoryBoxes, BringTheHomeworkBack)
     Watch();
     EXPECT_TRUE(IsOver("Story1-36"));
     EXPECT_TRUE(player.Sees("Hooray! All yours"));
+    EXPECT_FALSE(IsThere("Chapter 1 card"));
     player.Press("Return");
     Play(3);
     TakePicture("chapter-1");
