@@ -51,12 +51,19 @@ template <class Read> void ForEachFile(const std::string& folder, const Read& re
 /// Reads everything in data/ as the game does. What is wrong there is listed with file and place.
 TEST_F(Content, HasNoFaults)
 {
-    const auto readItem = [](const std::string& name)
+    const auto checkTexts = [](std::initializer_list<TextID> texts)
     {
-        if (const BuildItem* item = DataManager::GetBuildItemData(name))
-            item->IsValid();
-        else
-            ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
+        for (const TextID& text : texts)
+            if (!LanguageLibraryManager::HasText(text))
+                ReportDataFault("data/LanguageLibrary needs a text " + text);
+    };
+    const auto readItem = [&](const std::string& name)
+    {
+        const BuildItem* const item = DataManager::GetBuildItemData(name);
+        if (!item)
+            return ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
+        item->IsValid();
+        checkTexts({item->itemNameID, item->itemDescriptionID});
     };
     const auto readStand = [](const std::string& name)
     {
@@ -72,35 +79,37 @@ TEST_F(Content, HasNoFaults)
                 ReportDataFault("data/stands/" + name + ".json/stockItems holds " + item->itemID
                                 + ", which is no food for it");
     };
-    const auto readSkin = [](const std::string& name)
+    const auto readSkin = [&](const std::string& name)
     {
         const auto* const skin = LoadAsset<BrellineBaseItemData>("data/skins/" + name + ".json");
         if (!skin || skin->itemID != name || !skin->building)
-            ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID " + name);
+            return ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID "
+                                   + name);
+        checkTexts({skin->itemNameID});
     };
-    const auto readErrand = [](const std::string& name)
+    const auto readErrand = [&](const std::string& name)
     {
         const BaseMiniQuestData* const errand = DataManager::GetMiniQuestData(name);
         if (!errand)
             return ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
-        for (const TextID& text : {errand->QuestTitleID, errand->QuestDescID, errand->QuestPopUpTextID})
-            if (!LanguageLibraryManager::HasText(text))
-                ReportDataFault("data/errands/" + name + ".json needs a text " + text);
+        checkTexts({errand->QuestTitleID, errand->QuestDescID, errand->QuestPopUpTextID});
     };
-    const auto readPet = [](const std::string& name)
+    const auto readPet = [&](const std::string& name)
     {
         const auto* const pet = LoadAsset<PetData>("data/pets/" + name + ".json");
         if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetTemplate()
             || !pet->GetTemplate()->GetComponent<Pet>())
-            ReportDataFault("data/pets/" + name + ".json must hold the tiers and the object of the pet with the itemID "
-                            + name);
+            return ReportDataFault("data/pets/" + name
+                                   + ".json must hold the tiers and the object of the pet with the itemID " + name);
+        checkTexts({pet->itemNameID, pet->itemDescriptionID});
     };
-    const auto readPetHouse = [](const std::string& name)
+    const auto readPetHouse = [&](const std::string& name)
     {
         const auto* const house = LoadAsset<PetHouseData>("data/pethouses/" + name + ".json");
         if (!house || house->itemID != name || !house->GetTemplate())
-            ReportDataFault("data/pethouses/" + name + ".json must hold the object of the pet house with the itemID "
-                            + name);
+            return ReportDataFault("data/pethouses/" + name
+                                   + ".json must hold the object of the pet house with the itemID " + name);
+        checkTexts({house->itemNameID, house->itemDescriptionID});
     };
     const auto readAll = [&]
     {

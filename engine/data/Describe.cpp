@@ -132,6 +132,8 @@ public:
     bool IsNumber() const override { return here->is_number(); }
     bool IsList() const override { return here->is_array(); }
 
+    std::string GetFileName() const override { return std::filesystem::path(file).stem(); }
+
     void ReportFault(const std::string& fault) override
     {
         spoilt = here;

@@ -75,6 +75,9 @@ public:
     virtual bool IsNumber() const { return false; }
     virtual bool IsList() const { return false; }
 
+    /// The name of the file that is being read, without its ending: what goes by it need not say its id again.
+    virtual std::string GetFileName() const { return ""; }
+
     /// Whose data is being read. What it refers to by name is looked for near it.
     Entity* home = nullptr;
 };

@@ -7,6 +7,7 @@ class SceneObject;
 class BrellineBaseItemData : public ItemData
 {
 public:
+    BrellineBaseItemData() { itemDescriptionID = ""; }  // the plan shows none
     void Describe(Description& description) override;
 
     const SceneObject* building = nullptr;  // the template of its walls, roof and floor

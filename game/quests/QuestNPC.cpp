@@ -20,13 +20,6 @@ DESCRIBE(QuestNPC)
            onStage, completeMobileAchievement, mobileAchToComplete, NextQuestID, autoClaimFinishedQuestOnLoad);
 }
 
-void NameAfter(const std::string& id, std::initializer_list<TextID*> texts)
-{
-    for (TextID* const text : texts)
-        if (text->starts_with('-'))
-            text->insert(0, id);
-}
-
 void Describe(Description& description, QuestChain& chain)
 {
     Describe(description, static_cast<std::vector<QuestNPC>&>(chain));

@@ -26,9 +26,6 @@ enum class QuestTimeOfDay
 
 bool IsNow(QuestTimeOfDay time);
 
-/// Texts that begin with a dash go on after the id: "-name" becomes "telor-4-name".
-void NameAfter(const std::string& id, std::initializer_list<TextID*> texts);
-
 enum class QuestType
 {
     MainQuest,

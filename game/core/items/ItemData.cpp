@@ -2,4 +2,10 @@
 
 #include "engine/data/Describe.h"
 
-DESCRIBE(ItemData) { FIELDS(itemID, itemNameID, itemDescriptionID, itemSprite, itemRarity, itemBagType, itemPrice); }
+DESCRIBE(ItemData)
+{
+    if (itemID.empty())
+        itemID = description.GetFileName();
+    FIELDS(itemID, itemNameID, itemDescriptionID, itemSprite, itemRarity, itemBagType, itemPrice);
+    NameAfter(itemID, {&itemNameID, &itemDescriptionID});
+}

@@ -29,9 +29,8 @@ class ItemData : public Entity
 public:
     void Describe(Description& description) override;
 
-    std::string itemID;
-    TextID itemNameID;
-    TextID itemDescriptionID;
+    std::string itemID;  // the name of its file
+    TextID itemNameID = "-name", itemDescriptionID = "-desc";
     std::string itemSprite;  // an emoji
     ItemRarity itemRarity = ItemRarity::Common;
     ItemBagType itemBagType = ItemBagType::Other;

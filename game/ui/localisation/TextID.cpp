@@ -9,6 +9,13 @@ void Describe(Description& description, TextID& id)
     DescribeName(description, id, "text", isKnown);
 }
 
+void NameAfter(const std::string& id, std::initializer_list<TextID*> texts)
+{
+    for (TextID* const text : texts)
+        if (text->starts_with('-'))
+            text->insert(0, id);
+}
+
 void Describe(Description& description, TalkID& id)
 {
     const auto isKnown = [](const std::string& id)
