@@ -48,7 +48,12 @@ float CooldownManager::GetRemainingCooldown(const std::string& id)
 }
 
 void CooldownManager::ReadSave(OfflineDataManager& save) { LoadCooldowns(save.cooldownsList); }
-void CooldownManager::WriteSave(OfflineDataManager& save) const { save.cooldownsList = SaveCooldowns(); }
+
+void CooldownManager::WriteSave(OfflineDataManager& save) const
+{
+    for (const CooldownSaveData& cooldown : SaveCooldowns())
+        FindOrAdd<&CooldownSaveData::cooldownID>(save.cooldownsList, cooldown.cooldownID) = cooldown;
+}
 
 void CooldownManager::LoadCooldowns(const std::vector<CooldownSaveData>& saved)
 {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/save/ReplaceItems.h"
 
 DESCRIBE(InventoryManager) { SingletonSceneSpecific::Describe(description); }
 
@@ -25,8 +26,8 @@ void InventoryManager::ReadSave(OfflineDataManager& save)
 
 void InventoryManager::WriteSave(OfflineDataManager& save) const
 {
-    save.handItemsList = hand.SaveListItem();
-    save.globalBagItemsList = globalBag.SaveListItem();
-    save.questBagItemsList = questBag.SaveListItem();
+    ReplaceItems(save.handItemsList, hand.SaveListItem());
+    ReplaceItems(save.globalBagItemsList, globalBag.SaveListItem());
+    ReplaceItems(save.questBagItemsList, questBag.SaveListItem());
     save.maxBagSlot = globalBag.GetAmount();
 }

@@ -107,10 +107,18 @@ int ItemSlots::FindItem(const BuildItem* item) const
 void ItemSlots::LoadListItem(const std::vector<ItemDataWithPropertiesSaveData>& saved)
 {
     places.assign(places.size(), {});
+    std::vector<ItemDataRuntime> others;  // whose place does not exist, or is taken
     for (const ItemDataWithPropertiesSaveData& item : saved)
-        if (const BuildItem* const known = DataManager::GetBuildItemData(item.ItemID);
-            known && GetItemRuntime(item.ItemSlot))
-            places[item.ItemSlot] = {known, item.ItemProperties};
+        if (const BuildItem* const known = DataManager::GetBuildItemData(item.ItemID))
+        {
+            const bool isFree = GetItemRuntime(item.ItemSlot) && !places[item.ItemSlot].ItemData;
+            (isFree ? places[item.ItemSlot] : others.emplace_back()) = {known, item.ItemProperties};
+        }
+    for (const ItemDataRuntime& thing : others)
+        if (const int free = FindItem(nullptr); free >= 0)
+            places[free] = thing;
+        else
+            places.push_back(thing);
 }
 
 std::vector<ItemDataWithPropertiesSaveData> ItemSlots::SaveListItem() const

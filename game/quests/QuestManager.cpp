@@ -202,8 +202,8 @@ void QuestManager::ReadSave(OfflineDataManager& save) { LoadQuestData(save); }
 
 void QuestManager::WriteSave(OfflineDataManager& save) const
 {
-    if (!questDatas.empty())  // else something is wrong with it, and not with the player
-        save.questDataList = SaveQuestData();
+    for (const Quest_Data& quest : SaveQuestData())
+        FindOrAdd<&Quest_Data::questID>(save.questDataList, quest.questID) = quest;
 }
 
 void QuestManager::LoadQuestData(PlayerData_Storage& save)

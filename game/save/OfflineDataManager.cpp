@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/player/input/RebindSaveLoad.h"
+#include "game/save/ReplaceItems.h"
 #include "game/save/SaveOrders.h"
 #include "game/save/SavedAsOne.h"
 #include "game/save/settings/GraphicsOptions.h"
@@ -256,7 +257,11 @@ template <class T, class Key> static void PutLast(std::vector<T>& all, const T& 
 void OfflineDataManager::MergeChests(const std::vector<ChestSaveData>& chests)
 {
     for (const ChestSaveData& chest : chests)
-        PutLast(chestDataList, chest, &ChestSaveData::ChestID);
+    {
+        ChestSaveData record = FindOrAdd<&ChestSaveData::ChestID>(chestDataList, chest.ChestID);
+        ReplaceItems(record.ListChestItem, chest.ListChestItem);
+        PutLast(chestDataList, record, &ChestSaveData::ChestID);
+    }
 }
 
 void OfflineDataManager::MergeControls(const std::vector<ControlButtonSaveData>& controls)
@@ -268,7 +273,9 @@ void OfflineDataManager::MergeControls(const std::vector<ControlButtonSaveData>&
 void OfflineDataManager::SaveListItemGround(const std::string& scene,
                                             const std::vector<ItemGroundedWithPropertiesSaveData>& items)
 {
-    PutLast(groundItemsList, {scene, items}, &ItemGroundedWithSceneName::sceneName);
+    ItemGroundedWithSceneName record = FindOrAdd<&ItemGroundedWithSceneName::sceneName>(groundItemsList, scene);
+    ReplaceItems(record.groundItemList, items);
+    PutLast(groundItemsList, record, &ItemGroundedWithSceneName::sceneName);
 }
 
 void OfflineDataManager::SaveSceneActiveEvents(const std::string& scene, const std::vector<std::string>& events)

@@ -27,19 +27,6 @@ static constexpr int MostSlots = 1000;
 static constexpr int MostQuests = 1'000'000;     // so that they can still be counted
 static constexpr float MostOfAnErrand = 10'000;  // that somebody can still do
 
-/// Items in slots that cannot be go behind the others.
-static void KeepSlotsInRange(std::vector<ItemDataWithPropertiesSaveData>& items)
-{
-    const auto isPossible = [](int slot) { return slot >= 0 && slot < MostSlots; };
-    int next = 0;
-    for (const auto& item : items)
-        if (isPossible(item.ItemSlot))
-            next = std::max(next, item.ItemSlot + 1);
-    for (auto& item : items)
-        if (!isPossible(item.ItemSlot))
-            item.ItemSlot = next++;
-}
-
 static void KeepErrandInRange(MiniQuestSaveData& errand)
 {
     for (float& amount : errand.Progress)
@@ -81,8 +68,4 @@ void PlayerData_Storage::KeepInRange()
     for (MiniQuestSaveData& errand : miniQuestList)
         KeepErrandInRange(errand);
     maxBagSlot = std::clamp(maxBagSlot, 0, MostSlots);
-    for (auto* items : {&handItemsList, &globalBagItemsList, &questBagItemsList})
-        KeepSlotsInRange(*items);
-    for (ChestSaveData& chest : chestDataList)
-        KeepSlotsInRange(chest.ListChestItem);
 }

@@ -138,16 +138,16 @@ TEST_F(ItemSlotsTest, AreSortedPageByPage)
     }
 }
 
-TEST_F(ItemSlotsTest, AreSavedWithoutWhatNobodyKnows)
+TEST_F(ItemSlotsTest, FindAPlaceForAllThatIsSaved)
 {
-    bag.SetItem(3, &chair, "red", ItemSource::System);
-    std::vector<ItemDataWithPropertiesSaveData> saved = bag.SaveListItem();
-    saved.push_back({{{"item-of-tomorrow"}, 0}, ""});
-    saved.push_back({{{"item-ball"}, 5}, ""});
-    saved.push_back({{{"item-ball"}, -1}, ""});
-    ItemSlots loaded(GlobalBag, 5);
-    loaded.LoadListItem(saved);
-    EXPECT_EQ(Read(loaded), ". . . chair .");
-    EXPECT_EQ(loaded.GetItemRuntime(3)->ItemProperties, "red");
+    const std::vector<ItemDataWithPropertiesSaveData> saved{{{{"item-ball"}, 5}, ""},
+                                                            {{{"item-chair"}, 2}, "red"},
+                                                            {{{"item-of-tomorrow"}, 0}, ""},
+                                                            {{{"item-cat"}, 2}, ""},
+                                                            {{{"item-ball"}, -1}, ""}};
+    ItemSlots chest(Chest, 3);
+    chest.LoadListItem(saved);
+    EXPECT_EQ(Read(chest), "ball cat chair ball");
+    EXPECT_EQ(chest.GetItemRuntime(2)->ItemProperties, "red");
 }
 }  // namespace

@@ -130,6 +130,31 @@ TEST_F(Saves, ThatSomebodyHasSpoiltGiveWhatFitsAndAreKept)
     }
 }
 
+/// The player has been on another device, where the game is newer already.
+TEST_F(Saves, KeepWhatOnlyANewerVersionKnows)
+{
+    const std::string quest = R"({"questID":"tomorrow-1","currProgress":2,"isClaimed":false})",
+                      item = R"({"ItemID":"item-of-tomorrow","ItemSlot":2,"ItemProperties":"blue"})",
+                      ground = R"({"ItemID":"item-of-tomorrow","LocalPosition":{"x":1,"y":0,"z":2},)"
+                               R"("LocalEulerAngle":{"x":0,"y":0,"z":0},"ItemPropeties":"red"})",
+                      cooldown = R"({"cooldownID":"rest-of-tomorrow","timer":3})";
+    WriteFile(R"({"questDataList":[)" + quest + R"(],"globalBagItemsList":[)" + item
+              + R"(],"chestDataList":[{"ChestID":"chest-canteen-1","ListChestItem":[)" + item
+              + R"(]}],"groundItemsList":[{"sceneName":"Canteen","groundItemList":[)" + ground
+              + R"(]}],"cooldownsList":[)" + cooldown + "]}");
+    for (int starts = 0; starts < 2; ++starts)
+    {
+        LoadScene("Canteen");
+        Play(0.5f);
+        GetSave().SaveAllData();
+        Loop::EndRun();
+    }
+    const std::string saved = ReadFile();
+    for (const std::string& kept :
+         {quest, R"("globalBagItemsList":[)" + item, R"("ListChestItem":[)" + item, ground, cooldown})
+        EXPECT_NE(saved.find(kept), std::string::npos) << kept;
+}
+
 TEST_F(Saves, KeepTheMoneyWheneverItChanges)
 {
     WriteFile(R"({"money": -20, "moneyTicket": 3})");
