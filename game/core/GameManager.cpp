@@ -45,8 +45,6 @@ void GameManager::LoadSavedStateIntoScene()
 void GameManager::ReadSave(OfflineDataManager& save)
 {
     SetCurrency(CurrencyType::Lp, save.money);
-    if (save.money < 0)
-        SetCurrency(CurrencyType::Lp, 0);
     SetCurrency(CurrencyType::Crystal, save.moneyMp);
     SetCurrency(CurrencyType::Ticket, save.moneyTicket);
 }

@@ -38,6 +38,8 @@ static void KeepErrandInRange(MiniQuestSaveData& errand)
 
 void PlayerData_Storage::KeepInRange()
 {
+    for (float* currency : {&money, &moneyMp, &moneyTicket})
+        *currency = std::max(*currency, 0.0f);
     bgmVol = std::clamp(bgmVol, 0.0f, 1.0f);
     sfxVol = std::clamp(sfxVol, 0.0f, 1.0f);
     graphicQuality = std::clamp(graphicQuality, 0, 3);

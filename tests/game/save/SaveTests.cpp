@@ -157,9 +157,10 @@ TEST_F(Saves, KeepWhatOnlyANewerVersionKnows)
 
 TEST_F(Saves, KeepTheMoneyWheneverItChanges)
 {
-    WriteFile(R"({"money": -20, "moneyTicket": 3})");
+    WriteFile(R"({"money": -20, "moneyMp": -1, "moneyTicket": 3})");
     Start();
     EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Lp), 0);
+    EXPECT_EQ(GetGame().GetCurrency(CurrencyType::Crystal), 0);
     GetGame().AddCurrency(CurrencyType::Lp, 1500);
     GetGame().AddCurrency(CurrencyType::Ticket, -1);
     StartAgain();
