@@ -1,6 +1,7 @@
 #include "game/save/OfflineDataManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/data/OtherMembers.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
@@ -110,6 +111,7 @@ void OfflineDataManager::LogOut()
 void OfflineDataManager::ReplaceRecord(PlayerData_Storage record)
 {
     static_cast<PlayerData_Storage&>(*this) = std::move(record);
+    ofNewerVersion.clear();
     loadedManagers.clear();  // they still know what there was before
     SetBGMVol(bgmVol);
     SetSFXVol(sfxVol);
@@ -154,6 +156,7 @@ void OfflineDataManager::TakeOver(const std::string& json)
     GraphicsOptions::TakePreset(read, read.graphicQuality);  // which may have changed since
 
     ReplaceRecord(std::move(read));
+    ofNewerVersion = FindOtherMembers(json, ToJson<PlayerData_Storage>(*this));
 }
 
 void OfflineDataManager::SetBGMVol(float volume)
@@ -241,7 +244,7 @@ static std::string TodaysDate()
 void OfflineDataManager::WriteLocalSave()
 {
     timeStamp = TodaysDate();
-    file->Write(ToJson<PlayerData_Storage>(*this));
+    file->Write(WithMembers(ToJson<PlayerData_Storage>(*this), ofNewerVersion));
 }
 
 // What comes from a scene takes the place of what it had saved before, and stands last.

@@ -39,6 +39,7 @@ public:
     bool hasFinishedLoadSaveFile = false;  // before that the record is worth nothing
     bool localSaveOnly = false;            // nothing goes to the cloud, nor comes from there
     std::vector<SaveDamage> damages;       // that she has not heard of yet
+    std::string ofNewerVersion;            // members of the record that this version does not know, as text
 
     // Settings that others follow.
     void SetBGMVol(float volume);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Describe.h"
+#include "engine/data/OtherMembers.h"
 #include "engine/platform/CloudStore.h"
 #include "engine/platform/Platform.h"
 #include "game/core/menu/MainMenuManager.h"
@@ -98,6 +99,7 @@ void CloudSave::LoadFromCloudCallback(const PlayerData_Storage& copy)
     if (copy.brellineTotalRating <= save.brellineTotalRating && !IsNewHere())
         return;
     save.ReplaceRecord(copy);
+    save.ofNewerVersion = FindOtherMembers(CloudStore::Read(CloudDataKey), ToJson(copy));
     save.SetLanguageUsed(copy.languageUsed);
     save.SaveAllData();
 }
@@ -115,6 +117,6 @@ void CloudSave::WriteCloudSave()
     PlayerData_Storage copy = save;
     copy.timeStamp =
         fmt::format("{:%d-%m-%Y %H:%M:%S}", std::chrono::sys_seconds(Platform::getLocalTime().time_since_epoch()));
-    CloudStore::Store(CloudDataKey, ToJson(copy, CopySpelling));
+    CloudStore::Store(CloudDataKey, WithMembers(ToJson(copy, CopySpelling), save.ofNewerVersion));
     CloudStore::Synchronize();
 }

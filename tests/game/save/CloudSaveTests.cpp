@@ -174,7 +174,7 @@ TEST_F(CloudSaves, BringTheirSettingsButLeaveWhatBelongsToTheDevice)
         Language language = Language::English;
     } listener;
     Prepare(R"({"npcComplexity": 0, "randomizedRedeemCodesList": [{"rewardID": "a", "randomizedRedeemCode": "b"}]})",
-            R"({"brellineTotalRating": 1, "bgmVol": 0.25, "languageUsed": 1, "currTime": 30,
+            R"({"ofTomorrow": 1, "brellineTotalRating": 1, "bgmVol": 0.25, "languageUsed": 1, "currTime": 30,
                     "handItemsList": [{"itemID": "item-ball", "itemSlot": 3, "itemProperties": "red"}]})");
     Start("MainMenu");
     PlayFrame();
@@ -187,6 +187,9 @@ TEST_F(CloudSaves, BringTheirSettingsButLeaveWhatBelongsToTheDevice)
     EXPECT_EQ(ToJson(GetSave().handItemsList), R"([{"ItemID":"item-ball","ItemSlot":3,"ItemProperties":"red"}])");
     EXPECT_EQ(GetSave().npcComplexity, 0);
     EXPECT_EQ(GetSave().randomizedRedeemCodesList.size(), 1);
+    GetSave().SaveAllData({.toCloud = true});
+    Loop::EndRun();
+    EXPECT_NE(ReadCloud().find(R"("ofTomorrow":1)"), std::string::npos);  // from a newer version
 }
 
 TEST_F(CloudSaves, KeepOnlyThoseWaitingWhoMayGainByIt)

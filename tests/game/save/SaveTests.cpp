@@ -137,11 +137,12 @@ TEST_F(Saves, KeepWhatOnlyANewerVersionKnows)
                       item = R"({"ItemID":"item-of-tomorrow","ItemSlot":2,"ItemProperties":"blue"})",
                       ground = R"({"ItemID":"item-of-tomorrow","LocalPosition":{"x":1,"y":0,"z":2},)"
                                R"("LocalEulerAngle":{"x":0,"y":0,"z":0},"ItemPropeties":"red"})",
-                      cooldown = R"({"cooldownID":"rest-of-tomorrow","timer":3})";
+                      cooldown = R"({"cooldownID":"rest-of-tomorrow","timer":3})",
+                      member = R"("gamesOfTomorrow":[{"name":"Übermorgen","best":0.1}])";
     WriteFile(R"({"questDataList":[)" + quest + R"(],"globalBagItemsList":[)" + item
               + R"(],"chestDataList":[{"ChestID":"chest-canteen-1","ListChestItem":[)" + item
               + R"(]}],"groundItemsList":[{"sceneName":"Canteen","groundItemList":[)" + ground
-              + R"(]}],"cooldownsList":[)" + cooldown + "]}");
+              + R"(]}],"cooldownsList":[)" + cooldown + "]," + member + '}');
     for (int starts = 0; starts < 2; ++starts)
     {
         LoadScene("Canteen");
@@ -151,7 +152,7 @@ TEST_F(Saves, KeepWhatOnlyANewerVersionKnows)
     }
     const std::string saved = ReadFile();
     for (const std::string& kept :
-         {quest, R"("globalBagItemsList":[)" + item, R"("ListChestItem":[)" + item, ground, cooldown})
+         {quest, R"("globalBagItemsList":[)" + item, R"("ListChestItem":[)" + item, ground, cooldown, member})
         EXPECT_NE(saved.find(kept), std::string::npos) << kept;
 }
 
