@@ -7,6 +7,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/extensions/SpawnTrashScript.h"
 #include "game/extensions/TrashManager.h"
 #include "game/extensions/robots/RestockRobot.h"
@@ -305,5 +306,19 @@ TEST_F(Robots, WorkForABatteryAndAreAsSheLeftThem)
     EXPECT_EQ(Litter().GetState(), Idle);
     EXPECT_EQ(Wols().GetState(), OutOfBattery);
     EXPECT_EQ(CountLitter(), 0);
+}
+
+TEST_F(Robots, HaveEatenForGoodWhatTheyEatWhileThePlayerLeaves)
+{
+    EnterCanteen(morning, 6000);
+    Drop("item-trash", Litter().object->ToWorld({0, 0, 0.7f}));
+    for (const char* const place : {"School", "Canteen"})
+    {
+        SceneLoadManager::Instance()->LoadScene(place);
+        while (World::GetSceneName() != place)
+            PlayFrame();
+        PlayFrame();
+        EXPECT_EQ(CountLitter(), 0) << place;
+    }
 }
 }  // namespace

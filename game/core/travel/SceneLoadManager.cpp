@@ -56,6 +56,9 @@ Routine SceneLoadManager::ChangeScene(std::string sceneName)
         co_return;
     }
     onStartChangingScene.Raise();
+    if (GameManager::HasInstance())
+        OfflineDataManager::Instance()->SaveAllData();  // the old scene has gone on while it was covered
+    pause.Set(true);
     loadOperation = World::LoadSceneAsync(sceneName);
     const auto isThere = [this]
     {
@@ -68,6 +71,7 @@ Routine SceneLoadManager::ChangeScene(std::string sceneName)
     if (Tweens::IsRunning(nextStep))
         co_return;  // she has chosen another way meanwhile
 
+    pause.Set(false);
     if (teleportOnArrival)
         TeleportPlayerToTeleporter();
     const bool isFromMenu = previousSceneName == mainMenuSceneName.name;

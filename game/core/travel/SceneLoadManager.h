@@ -3,6 +3,7 @@
 #include "engine/scene/Managers.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
+#include "game/core/GamePause.h"
 
 #include <glm/vec3.hpp>
 
@@ -50,6 +51,7 @@ private:
     std::vector<ScenePlayerScale> scenePlayerScales;
 
     bool isInLoading = false, teleportOnArrival = false;
+    GamePause pause;  // of the old scene: what would change there now is saved no more
     std::string previousSceneName;
     Ref<SceneLoading> loadOperation;
     TweenId nextStep = 0;  // of the way, in real time
