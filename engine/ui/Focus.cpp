@@ -238,8 +238,9 @@ void Focus::TakeKeys()
         if (const Ref<Control> released = std::exchange(pressed, nullptr); released == focus && released->IsUsable())
             released->Use();
 
+    const bool isStep = focus && Input::WasPressedThisFrame("Navigate");  // and nothing else that its button can do
     if (!focus || !focus->HoldsFocus())
-        UseActions();
+        isStep ? void() : UseActions();
     else if (Input::WasPressedThisFrame("Cancel"))
     {
         Input::UseUp("Cancel");

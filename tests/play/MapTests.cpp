@@ -207,6 +207,8 @@ TEST_F(Map, IsMovedWithMouseKeysAndGamepad)
     Play(0.2f);
     player.Push("Gamepad/Right Stick", {0, 0});
     EXPECT_LT(GetCamera().object->GetPosition().x, start.x - 1);
+    player.Press("Gamepad/D-pad Up");  // which has opened it
+    EXPECT_GT(GetCamera().object->GetPosition().z, start.z + 1);
     player.Press("Gamepad/A");
     ExpectMark(GetCamera().object->GetPosition());
     OpenOrClose("Gamepad/B");
