@@ -35,6 +35,33 @@ void ControlButtonEditEntry::FollowControl()
     object->SetLocalScale(control->object->GetLocalScale());
 }
 
+void ControlButtonEditEntry::LeadControl()
+{
+    control->LoadButtonData({control->ControlID, GetAnchoredPosition(), object->GetLocalScale().x});
+}
+
+void ControlButtonEditEntry::Select() const
+{
+    object->GetComponentInParents<ControlSetupMenu>()->SetCurrentSelectedControlButton(control.Get());
+}
+
+void ControlButtonEditEntry::Use()
+{
+    isHeld = !isHeld;
+    Select();
+}
+
+bool ControlButtonEditEntry::TakeStep(glm::ivec2 way)
+{
+    constexpr float step = 24;
+    if (isHeld)
+    {
+        SetAnchoredPosition(GetAnchoredPosition() + step * glm::vec2(way.x, -way.y));
+        LeadControl();
+    }
+    return isHeld;
+}
+
 bool ControlButtonEditEntry::ListensFor(PointerMoment moment)
 {
     return moment == PointerMoment::Down || moment == PointerMoment::Drag;
@@ -46,15 +73,17 @@ void ControlButtonEditEntry::Hear(PointerMoment moment, const Pointer& pointer)
     if (moment == PointerMoment::Down)
     {
         grip = object->GetPosition() - finger;
-        return object->GetComponentInParents<ControlSetupMenu>()->SetCurrentSelectedControlButton(control.Get());
+        return Select();
     }
     object->SetPosition(finger + grip);
-    control->LoadButtonData({control->ControlID, GetAnchoredPosition(), object->GetLocalScale().x});
+    LeadControl();
 }
 
 void ControlButtonEditEntry::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
 {
-    constexpr float ring = ScreenPieces::RingWidth;
-    if (object->GetComponentInParents<ControlSetupMenu>()->IsSelected(*control))
-        painter.Box(rect.Grown(ring), std::min(rect.width, rect.height) / 2 + ring, ScreenColors::Mango, 0.6f);
+    const float ring = ScreenPieces::RingWidth * (isHeld ? 2 : 1);
+    const bool isSelected = object->GetComponentInParents<ControlSetupMenu>()->IsSelected(*control);
+    if (isSelected || GetState() == PieceState::Focused)
+        painter.Box(rect.Grown(ring), std::min(rect.width, rect.height) / 2 + ring, ScreenColors::Mango,
+                    isSelected ? 0.6f : 0.3f);
 }

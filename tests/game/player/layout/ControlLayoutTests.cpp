@@ -107,6 +107,16 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
     EXPECT_TRUE(IsJumpAt(before));
 }
 
+TEST_F(ControlLayout, IsChangedWithAGamepadToo)
+{
+    const vec2 before = PlaceOf("sprint");
+    Open();
+    for (const char* button : {"D-pad Left", "D-pad Up", "A", "D-pad Right", "D-pad Right", "A", "D-pad Down", "B"})
+        player.Press("Gamepad/" + std::string(button));
+    EXPECT_GT(PlaceOf("sprint").x, before.x + 40);
+    EXPECT_NEAR(PlaceOf("sprint").y, before.y, 1);
+}
+
 TEST_F(ControlLayout, LosesNoControl)
 {
     Open();
