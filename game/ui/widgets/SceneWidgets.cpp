@@ -1,5 +1,6 @@
 #include "game/ui/widgets/SceneWidgets.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
@@ -57,8 +58,17 @@ void ImageChangeColor::SetAlpha(float alpha) { object->GetComponent<Image>()->co
 
 void Rotate::OnFrame() { object->SetAngles(object->GetAngles() + vec3(0, speed * Time::Delta(), 0)); }
 
-void UIRotateOnDrag::Hear(PointerMoment, const Pointer& pointer)
+void UIRotateOnDrag::OnFrame()
+{
+    constexpr float ofStick = 400;  // pixels a second
+    if (const float push = Input::GetDirection("Controller Look").x; push != 0)
+        Turn(push * ofStick * Time::RealDelta());
+}
+
+void UIRotateOnDrag::Hear(PointerMoment, const Pointer& pointer) { Turn(pointer.moved.x); }
+
+void UIRotateOnDrag::Turn(float pixels)
 {
     if (target)
-        target->SetLocalRotation(target->GetLocalRotation() * RotationOf({0, -speed * pointer.moved.x, 0}));
+        target->SetLocalRotation(target->GetLocalRotation() * RotationOf({0, -speed * pixels, 0}));
 }

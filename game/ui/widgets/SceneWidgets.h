@@ -83,15 +83,19 @@ private:
     float speed = 100;  // degrees a second
 };
 
-/// An area of a screen on which the player turns an object by dragging, such as one that a camera shows there.
+/// An area of a screen on which the player turns an object by dragging, such as one that a camera shows there. The
+/// stick that looks around turns it, too.
 class UIRotateOnDrag : public Component, public PointerListener
 {
 public:
     void Describe(Description& description) override;
+    void OnFrame() override;
     bool ListensFor(PointerMoment moment) override { return moment == PointerMoment::Drag; }
     void Hear(PointerMoment moment, const Pointer& pointer) override;
 
 private:
+    void Turn(float pixels);
+
     Ref<SceneObject> target;
     float speed = 1;  // degrees for each pixel
 };
