@@ -23,24 +23,24 @@ void TrashManager::Load()
     if (!IsInCanteen())
         return;
     trashGameobjectList.clear();
-    SetCurrentTrash(0);
+    SetLyingTrash(0);
 }
 
-void TrashManager::SetCurrentTrash(int count)
+void TrashManager::SetLyingTrash(int count)
 {
-    currentTrash = std::clamp(count, 0, MAXIMUM_TRASH);
+    lyingTrash = count;
     if (PopularityRankManager::HasInstance())
         PopularityRankManager::Instance()->trashFactor = GetTrashPercentageExp();
-    OnTrashChanged.Raise(currentTrash);
+    OnTrashChanged.Raise(GetCurrentTrash());
 }
 
 float TrashManager::GetTrashPercentageExp() const
 {
-    if (currentTrash >= trashCountHighPenalty)
+    if (lyingTrash >= trashCountHighPenalty)
         return 1 - highPenalty;
-    if (currentTrash >= trashCountMedPenalty)
+    if (lyingTrash >= trashCountMedPenalty)
         return 1 - medPenalty;
-    return currentTrash >= trashCountLowPenalty ? 1 - lowPenalty : 1;
+    return lyingTrash >= trashCountLowPenalty ? 1 - lowPenalty : 1;
 }
 
 void TrashManager::AddTrashGameobject(SceneObject& trash, int amount, bool showPopups)
@@ -48,9 +48,9 @@ void TrashManager::AddTrashGameobject(SceneObject& trash, int amount, bool showP
     if (!IsInCanteen() || std::ranges::count(trashGameobjectList, Ref(&trash)) > 0)
         return;
     trashGameobjectList.push_back(&trash);
-    SetCurrentTrash(currentTrash + amount);
+    SetLyingTrash(lyingTrash + amount);
     if (showPopups)
-        WarnOf(currentTrash);
+        WarnOf(lyingTrash);
     OnTrashAdded.Raise(&trash);
 }
 
@@ -72,7 +72,7 @@ bool TrashManager::RemoveTrashGameobject(SceneObject& trash)
 {
     if (!IsInCanteen() || std::erase(trashGameobjectList, Ref(&trash)) == 0)
         return false;
-    SetCurrentTrash(currentTrash - 1);
+    SetLyingTrash(lyingTrash - 1);
     OnTrashRemoved.Raise(&trash);
     return true;
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
+#include <algorithm>
 #include <functional>
 
 /// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
@@ -11,7 +12,7 @@ public:
     void Describe(Description& description) override;
 
     static constexpr int MAXIMUM_TRASH = 20;
-    int GetCurrentTrash() const { return currentTrash; }
+    int GetCurrentTrash() const { return std::min(lyingTrash, MAXIMUM_TRASH); }
     float GetTrashPercentageExp() const;  // the share of a rating that the canteen gets
     Event<int> OnTrashChanged;            // told how much there is
 
@@ -30,7 +31,7 @@ protected:
     void OnSingletonReady() override;
 
 private:
-    void SetCurrentTrash(int count);
+    void SetLyingTrash(int count);
     void WarnOf(int count) const;
     bool IsInCanteen() const;
 
@@ -38,6 +39,6 @@ private:
     int trashCountLowPenalty = 5, trashCountMedPenalty = 10, trashCountHighPenalty = 15;
     float lowPenalty = 0.1f, medPenalty = 0.4f, highPenalty = 0.75f;
 
-    int currentTrash = 0;
+    int lyingTrash = 0;  // also beyond the maximum, or sweeping would seem to help too soon
     std::vector<Ref<SceneObject>> trashGameobjectList;  // the oldest first
 };

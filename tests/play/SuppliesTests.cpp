@@ -229,6 +229,18 @@ TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
     EXPECT_EQ(swept, 1);  // the other piece has never lain there
 }
 
+TEST_F(Supplies, SweepingIsSeenOnlyWhereLessLitterLiesThanTheGaugeCanShow)
+{
+    TrashManager& canteen = *TrashManager::Instance();
+    for (int pieces = 0; pieces < 22; ++pieces)
+        SpawnTrashScript::Instance()->SpawnTrash();
+    for (const int shown : {20, 20, 20, 19})
+    {
+        EXPECT_EQ(canteen.GetCurrentTrash(), shown);
+        canteen.RemoveTrashGameobject(*canteen.GetTrashGameobject());
+    }
+}
+
 TEST_F(Supplies, ThrownLitterCountsWhereItComesToRest)
 {
     const vec3 inside(-3.4f, 0.8f, -7.5f), outside(-3.4f, 0.8f, -12);
