@@ -83,7 +83,7 @@ TEST_F(Photos, AreTakenWithKeysFromWhereTheCameraHasFlown)
 
     for (int count = 1; count <= 2; ++count)
     {
-        player.Press("Mouse/Left");
+        player.Press(count == 1 ? "Mouse/Left" : "Return");
         WaitFor("In your pictures: Pictures/Fennowick");
         Play(5);
         EXPECT_EQ(photos, count);
