@@ -71,6 +71,13 @@ TEST_F(TouchControls, ArePressedAsLongAsAFingerIsOnThem)
     }
 }
 
+/// The left one is on the pad then.
+TEST_F(TouchControls, LetTheRightThumbDoWhatSheDoesWhileSheWalks)
+{
+    for (const std::string action : {"Jump", "Sprint"})
+        EXPECT_GT(PlaceOf(action).x, 1707 / 2.0f) << action;
+}
+
 TEST_F(TouchControls, FeelATapThatIsShorterThanAFrame)
 {
     PlayerHands quick;
