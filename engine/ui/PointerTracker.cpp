@@ -128,3 +128,17 @@ bool PointerTracker::IsPressing(const SceneObject& object) const
     };
     return std::ranges::any_of(presses, isPressing);
 }
+
+int PointerTracker::FindWaitingFinger(SceneObject& object)
+{
+    const auto isWaiting = [&](const Press& press)
+    {
+        const bool isIdle = !press.pressed && !press.isDragging && Screens::FindAt(places[press.pointer]) == &object;
+        return press.pointer != 0 && (isIdle || press.pressed.Get() == &object);
+    };
+    const auto found = std::ranges::find_if(presses, isWaiting);
+    if (found == presses.end())
+        return 0;
+    found->pressed = &object;
+    return found->pointer;
+}

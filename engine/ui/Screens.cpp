@@ -116,6 +116,8 @@ bool Screens::IsPressing(const Control& control)
     return pointers.IsPressing(*control.object) || Focus::IsPressing(control);
 }
 
+int Screens::FindWaitingFinger(SceneObject& object) { return pointers.FindWaitingFinger(object); }
+
 void Screens::Add(Canvas& canvas) { (canvas.isInWorld ? boards : canvases).push_back(&canvas); }
 
 void Screens::Remove(Canvas& canvas)

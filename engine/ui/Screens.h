@@ -26,6 +26,10 @@ SceneObject* FindAt(glm::vec2 pixel);
 glm::vec2 ToCanvas(glm::vec2 pixel);  // from the top left, y pointing down
 bool IsPressing(const Control& control);
 
+/// A finger that was put there when something else was in front, such as a fade, presses it from now on. So does one
+/// that was on it before it was hidden. 0 = none
+int FindWaitingFinger(SceneObject& object);
+
 // For this folder.
 void Add(Canvas& canvas);
 void Remove(Canvas& canvas);

@@ -2,6 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Plate.h"
 #include "game/core/GameManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/player/input/TouchButton.h"
 #include "game/save/OfflineDataManager.h"
@@ -50,6 +51,21 @@ TEST_F(TownOnPhone, LeavesRoomToJumpBesideLongPrompts)
 
     Tap("Minum jamu pahit");
     EXPECT_EQ(GetMoney(), 0);
+}
+
+TEST_F(TownOnPhone, LetsHerWalkOnWithAThumbThatWasDownInTheDark)
+{
+    LoadScene("Street");
+    Play(0.5f);
+    const vec2 ahead = vec2(World::FindObject("Movement")->GetPosition()) + vec2(0, 96);
+    SceneLoadManager::Instance()->LoadScene("School", /*teleportOnArrival*/ true);
+    Play(1);
+    player.Touch(1, ahead);
+    while (SceneLoadManager::IsInLoading())
+        PlayFrame();
+    Play(2);
+    EXPECT_EQ(Input::GetDirection("Movement"), vec2(0, 1));
+    player.Lift(1, ahead);
 }
 
 TEST_F(TownOnPhone, TellsItsStoriesToHerThumbs)

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/ScreenPieces.h"
+#include "engine/ui/Screens.h"
 
 #include <algorithm>
 #include <utility>
@@ -29,6 +30,8 @@ void OnScreenControlHandler::Hear(PointerMoment, const Pointer& pressed)
 
 void OnScreenControlHandler::OnFrame()
 {
+    if (!FindFinger(pointer) && TakesWaitingFingers())
+        pointer = Screens::FindWaitingFinger(*object);
     if (const Finger* const finger = FindFinger(pointer))
         Follow(*finger);
     else

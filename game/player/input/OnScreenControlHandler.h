@@ -19,8 +19,9 @@ protected:
     void OnDisabled() override;
 
     virtual void Follow(const Finger& finger) = 0;
-    glm::vec2 GetWayTo(const Finger& finger) const;  // from its middle, as a share of its size
-    void SendValue(glm::vec2 newValue);              // until another one, or until the finger is lifted
+    virtual bool TakesWaitingFingers() const { return false; }  // that were there before it could feel them
+    glm::vec2 GetWayTo(const Finger& finger) const;             // from its middle, as a share of its size
+    void SendValue(glm::vec2 newValue);                         // until another one, or until the finger is lifted
 
     static void PaintDisc(ScreenPieces& painter, glm::vec2 middle, float size, bool isPressed,
                           const Color& color = ScreenColors::Paper);

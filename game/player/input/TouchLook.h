@@ -9,6 +9,7 @@ public:
 
 protected:
     void Follow(const Finger& finger) override;
+    bool TakesWaitingFingers() const override { return true; }
 
 private:
     float speed = 1.6f;  // pixels of a mouse for each unit; a thumb has less room

@@ -10,4 +10,5 @@ public:
 
 protected:
     void Follow(const Finger& finger) override;
+    bool TakesWaitingFingers() const override { return true; }
 };
