@@ -85,10 +85,7 @@ bool EventManager::IsCanteenReady()
 bool EventManager::HasBegun() const { return QuestManager::Instance()->IsCompletedQuestClaimed(beginsAfter); }
 
 /// Nobody disturbs a talk, a film or a game.
-bool EventManager::HasTime() const
-{
-    return secondsLeftAlone <= 0 && DialogueSceneInstance::HasPlayerTime() && !HiddenButtons::IsAnyOn();
-}
+bool EventManager::IsPlayerFree() { return DialogueSceneInstance::HasPlayerTime() && !HiddenButtons::IsAnyOn(); }
 
 bool EventManager::IsOpen(const EventGroup& group) const
 {
@@ -116,7 +113,7 @@ void EventManager::OnFrame()
         if (HasActiveEvent(group) || !IsOpen(group))
             continue;
         group.timer -= Time::Delta();
-        if (group.timer > 0 || !HasTime())
+        if (group.timer > 0 || secondsLeftAlone > 0 || !IsPlayerFree())
             continue;
         BeginNext(group, /*isThereAlready*/ false);
     }

@@ -51,6 +51,7 @@ public:
     void Describe(Description& description) override;
 
     static bool IsCanteenReady();                                                  // for visitors
+    static bool IsPlayerFree();                                                    // for whoever comes or goes
     bool HasActiveEvent() const;                                                   // somebody needs her
     void FinishAllEvent(EventAvailableTime over = EventAvailableTime::Undefined);  // and all those of the canteen
     void Begin(EventBaseClass& event);                                             // at once
@@ -67,7 +68,6 @@ protected:
 
 private:
     bool HasBegun() const;
-    bool HasTime() const;
     bool IsOpen(const EventGroup& group) const;
     bool HasActiveEvent(const EventGroup& group) const;
     void GoOn(EventBaseClass& event, const std::string& line, bool isItsTime);

@@ -4,12 +4,15 @@
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/World.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/core/items/BuildItem.h"
+#include "game/events/EventManager.h"
 #include "game/events/NPCEventCanvas.h"
 #include "game/events/VisitEvent.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/OnTriggerPayMoney.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
@@ -24,7 +27,8 @@
 
 DESCRIBE(NPCEventBaseClass)
 {
-    FIELDS(hairType, hairColor, skinColor, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish);
+    FIELDS(hairType, hairColor, skinColor, onGiven, onContent, onLeave, onTooLate, gifts, secondsToVanish,
+           secondsToBeHeard, secondsToBeHelped);
     OPERATION(Talk);
     OPERATION(Accept);
     OPERATION(Refuse);
@@ -40,6 +44,34 @@ void NPCEventBaseClass::OnCreated()
     controller = object->GetComponent<NPCControllerScript>();
     dialogScript = object->GetComponent<QuestDialogScript>();
     canvas = object->GetComponentInChildren<NPCEventCanvas>(/*alsoInactive*/ true);
+}
+
+void NPCEventBaseClass::OnFrame()
+{
+    if (isBusy)
+        secondsAlone = 0;
+    if (!IsLeftAlone())
+        return;
+    secondsAlone += Time::Delta();
+    if (secondsAlone < (ownerEvent->HasPromise() ? secondsToBeHelped : secondsToBeHeard))
+        return;
+    secondsAlone = 0;
+    BackToSpawn();
+}
+
+bool NPCEventBaseClass::IsLeftAlone() const
+{
+    const bool isWaiting = ownerEvent->NeedsPlayer() && controller->GetState() == NPCMoveState::Idle;
+    return isWaiting && !isBusy && EventManager::IsPlayerFree() && !IsPlayerComing();
+}
+
+/// To talk, or with what they want.
+bool NPCEventBaseClass::IsPlayerComing() const
+{
+    constexpr float beforeThem = 2.5f, onHerWay = 20;
+    const bool bringsIt = controller->questUtility->giveItemInteraction->CheckItem();
+    const glm::vec3 player = PlayerScript::Instance()->object->GetPosition();
+    return glm::distance(player, object->GetPosition()) < (bringsIt ? onHerWay : beforeThem);
 }
 
 void NPCEventBaseClass::Come(bool isThereAlready)
@@ -154,6 +186,7 @@ void NPCEventBaseClass::AwaitGift()
 
 void NPCEventBaseClass::TakeItem()
 {
+    secondsAlone = 0;
     ++ownerEvent->visit.given;
     ShowGifts();
     canvas->UpdateAmountText(ownerEvent->GetCounter());
@@ -207,16 +240,16 @@ void NPCEventBaseClass::Change(const ReputationReward& reputation)
     canvas->ShowCanvasReputation(reputation.student, reputation.teacher);
 }
 
-/// Who has got everything owes her something, and has no time for many words.
+/// Who has got everything owes her something, and has no time for many words. They stay until it fits into her bag.
 void NPCEventBaseClass::BackToSpawn()
 {
     isTooLate = true;
     if (isBusy || !ownerEvent->NeedsPlayer())
         return;
-    if (ownerEvent->IsContent() && ownerEvent->HasRoomForReward())
-        EndVisit();
-    else
+    if (!ownerEvent->IsContent())
         SendAway();
+    else if (ownerEvent->HasRoomForReward())
+        EndVisit();
 }
 
 void NPCEventBaseClass::SendAway()

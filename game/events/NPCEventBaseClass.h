@@ -33,6 +33,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     // Their visit, from its beginning to its end.
@@ -45,6 +46,8 @@ private:
     void AwaitGift();
     void SayThanks();
     void EndVisit();
+    bool IsLeftAlone() const;
+    bool IsPlayerComing() const;
     void WalkOut();
     void GoUnseen();
     void Vanish();
@@ -59,6 +62,10 @@ private:
     Event<> onGiven, onContent, onLeave, onTooLate;  // what they do about it
     Ref<SceneObject> gifts;                          // what becomes of them: a child for each
     float secondsToVanish = 0;  // in place of leaving on foot: only what was said can still be read then
+
+    // Until they give up: before she has listened, and once she has promised something.
+    float secondsToBeHeard = 120, secondsToBeHelped = 240;
+    float secondsAlone = 0;
 
     VisitEvent* ownerEvent = nullptr;
     bool isTooLate = false;
