@@ -22,8 +22,9 @@ static vec3 FindEye(vec3 face, vec3 eyes)
     if (glm::length(way) > farthest && !findWall(face, farthest + awayFromWalls))
         way = back * farthest;
     const float missing = std::max(distance - glm::length(way), 0.0f);
-    const auto behindHer = findWall({eyes.x, face.y, eyes.z}, missing + awayFromWalls);
-    const vec3 eye = face + way + back * (behindHer ? std::max(behindHer->distance - awayFromWalls, 0.0f) : missing);
+    constexpr float aroundLens = 0.25f;  // what is for sale may stand on a counter beside her
+    const auto behindHer = Physics::CastBall({eyes.x, face.y, eyes.z}, aroundLens, back, missing, Layers({0, 7, 12}));
+    const vec3 eye = face + way + back * (behindHer ? behindHer->distance : missing);
     return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;
 }
 
