@@ -8,7 +8,8 @@
 
 using glm::vec3;
 
-static constexpr float distance = 1.55f;  // from which somebody is seen best, in metres
+static constexpr float distance = 1.55f;                // from which somebody is seen best, in metres
+static constexpr LayerMask solid = Layers({0, 7, 12});  // also what is for sale on a counter
 
 /// As high as the face, unless something stands between them that she sees over. Whoever is too close is seen from
 /// behind her, as far as there is room, and whoever is far away from nearer, past all who stand between them.
@@ -28,11 +29,30 @@ static vec3 FindEye(vec3 face, vec3 eyes)
     return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;
 }
 
+/// A post or a radio may still hide half of the face: then it is seen past that.
+static vec3 StepAside(vec3 face, vec3 eye)
+{
+    const auto seesAll = [face](vec3 from)
+    {
+        constexpr float breadth = 0.2f;
+        const vec3 way = face - from;
+        return !Physics::CastRay(face, -way, glm::length(way), solid)
+               && !Physics::CastBall(from, breadth, way, glm::length(way) - breadth, solid);
+    };
+    if (seesAll(eye))
+        return eye;
+    const vec3 back = glm::normalize(vec3(eye.x - face.x, 0, eye.z - face.z));
+    for (const float degrees : {20.0f, -20.0f, 40.0f, -40.0f, 60.0f, -60.0f})
+        if (const vec3 aside = face + RotationOf({0, degrees, 0}) * back * distance; seesAll(aside))
+            return aside;
+    return eye;
+}
+
 ViewPoint ViewOfSpeaker(vec3 face, vec3 eyes)
 {
     constexpr float narrowness = 2, widest = 72;   // of the view at that distance; degrees
     constexpr float above = 0.35f, aside = 0.31f;  // where the face is, in halves of the picture's height
-    const vec3 eye = FindEye(face, eyes);
+    const vec3 eye = StepAside(face, FindEye(face, eyes));
     const vec3 way = face - eye;
     const float half = std::min(distance / narrowness / glm::length(way), std::tan(glm::radians(widest / 2)));
 
