@@ -180,8 +180,10 @@ void EventManager::ReadSave(OfflineDataManager& save)
             for (const std::string& line : lines)
                 if (event.eventClass->IsThisActiveEvent(line) && !HasActiveEvent(group))
                     GoOn(*event.eventClass, line, IsOpen(group));
+        if (HasActiveEvent(group))
+            group.timer = group.interval;  // nobody follows at their heels
         // who passes by meets them on her way, and not behind her back
-        if (group.checkSpawnEventAtStart && HasBegun() && IsOpen(group) && !HasActiveEvent(group))
+        else if (group.checkSpawnEventAtStart && HasBegun() && IsOpen(group))
             BeginNext(group, /*isThereAlready*/ true);
     }
     isLoaded = true;

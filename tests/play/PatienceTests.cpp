@@ -67,6 +67,24 @@ TEST_F(Patience, EndsForWhoeverComesByDayOrNight)
     }
 }
 
+TEST_F(Patience, IsNotBackAtOnce)
+{
+    const std::string boy = "cowok-malu";
+    OfflineDataManager::Instance()->currTime = 8;
+    ComeIn("School", "nembak");
+    World::FindObject("People")->SetActive(false);
+    SetPatience(boy, R"({"secondsToBeHelped": 1})");
+    Await(boy);
+    Greet(boy);
+    HearOut();
+    GoAwayFrom(boy, 4);
+    const Ref<SceneObject> visitor = World::FindObject(boy);
+    PlayUntil([&] { return !visitor; });
+    Play(60);
+    EXPECT_FALSE(World::FindObject(boy));
+    PlayUntil([&] { return World::FindObject(boy); });  // for she has promised it
+}
+
 TEST_F(Patience, LastsWhileShePlansToHelp)
 {
     ComeIn("Canteen", "pet-food");
