@@ -229,7 +229,7 @@ void CustomerScript::LeaveAngrily(bool runs)
     LeaveStandQueue();
     Begin(Leave(runs));
     if (!runs)  // else it is not for what the canteen lacks
-        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Respect);
+        OneTimePopUpManagers::Instance()->ShowPopUp(OneTimePopUpType::Respect);
 }
 
 void CustomerScript::GetAngry()

@@ -319,7 +319,7 @@ void StandScript::UseUpStaffDuration()
     if (staffRemainingDur > 0)
         return;
     Refresh();
-    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::GajiStaffAbis);
+    OneTimePopUpManagers::Instance()->ShowPopUp(OneTimePopUpType::GajiStaffAbis);
 }
 
 void StandScript::OnFrame()

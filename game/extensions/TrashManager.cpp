@@ -60,7 +60,7 @@ void TrashManager::WarnOf(int count) const
     if (count == trashCountLowPenalty)
     {
         notices.Tell("popup-sampah-low");
-        OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpType::Sampah);
+        OneTimePopUpManagers::Instance()->ShowPopUp(OneTimePopUpType::Sampah);
     }
     else if (count == trashCountMedPenalty)
         notices.Tell("popup-sampah-med");

@@ -5,6 +5,7 @@
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/events/EventManager.h"
 #include "game/events/VisitEvent.h"
+#include "game/extensions/TrashManager.h"
 #include "tests/play/VisitedGame.h"
 
 namespace
@@ -113,6 +114,19 @@ TEST_F(CanteenVisitors, AreRefusedOrGetWhatTheyWant)
         EXPECT_EQ(getSign(GetRespect(RespectType::Teacher) - teacher), visit.teacher);
         SeeThemLeave(visit.person);
     }
+}
+
+TEST_F(CanteenVisitors, AreHeardOutBeforeLitterIsExplained)
+{
+    constexpr int enoughToMind = 5;
+    Begin("uang-alat", "murid-pensil");
+    StartTalk("murid-pensil");
+    TrashManager::Instance()->AddTrashGameobject(*World::FindObject("murid-pensil"), enoughToMind, /*showPopups*/ true);
+    Play(1);
+    EXPECT_FALSE(player.Sees("How to play"));
+    HearOut("2");
+    Play(1);
+    EXPECT_TRUE(player.Sees("How to play"));
 }
 
 /// In the middle of a talk they finish their sentence first. Nobody pays, and nobody minds.

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
 #include <algorithm>
@@ -35,7 +36,9 @@ void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpType type, const Callback<>&
 
 void OneTimePopUpManagers::ShowPopUp(OneTimePopUpType type)
 {
-    CallLater(this, 0.5f, [this, type] { TryShowPopUp(type); });  // no time passes while a screen is open
+    const auto show = [this, type] { TryShowPopUp(type); };
+    const auto showInTime = [this, show] { PopupTextManager::Instance()->WhenPlayerHasTime({this, show}); };
+    CallLater(this, 0.5f, showInTime);  // a screen with rewards may open first
 }
 
 void OneTimePopUpManagers::NoteAsShown(OneTimePopUpType type)

@@ -41,7 +41,7 @@ public:
     void TryShowPopUp(OneTimePopUpType type, const Callback<>& onOkClicked = {},
                       const Callback<>& onAlreadyShown = {}) const;
 
-    void ShowPopUp(OneTimePopUpType type);  // for data; after the screen that is open
+    void ShowPopUp(OneTimePopUpType type);  // as soon as she has time: what happens by itself
 
     static void NoteAsShown(OneTimePopUpType type);  // when she has heard of it elsewhere
 
