@@ -197,10 +197,8 @@ TEST_F(ShopTales, TheGoldenDragonTakesCoins)
     StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
     Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
     Watch("dragon", 5, 2);
-    QuitAndComeBack();
+    QuitAndComeBack();  // he still has her coin
     StandAt({6.2f, 0, -0.9f}, PlaceOf("Golden dragon") + vec3(0, 0.7f, 0));
-    Use(PlaceOf("Golden dragon") + vec3(0, 0.7f, 0), "Ride the dragon");
-    Play(16.5f);
     Use(PlaceOf("Tongue"), "Take the scroll");
     Watch("her-turn", 5, 2);
     TalkTo("penjual-jasuke");
