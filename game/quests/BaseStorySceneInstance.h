@@ -49,7 +49,6 @@ public:
     void ChangeTime(float hour);
     void LetNightFall();  // so that nobody has to wait for it
     void SaveAllData();
-    void GiveMoney(float lp);  // a coin in passing, of which no notice tells
 
 protected:
     void OnCreated() override;
