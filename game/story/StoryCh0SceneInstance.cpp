@@ -188,7 +188,7 @@ Routine StoryCh0SceneInstance::AwaitCleanFloor(QuestID quest)
     const auto findCup = [] { return TrashManager::Instance()->GetTrashGameobject(); };
 
     if (HasFood(customer))
-        StartRoutine(PayAndLitter(TakeOver(*customer)));
+        StartRoutine(PayAndLitter(TakeOver(*customer), quest));
     else if (!findCup() && !isCarried())
         DropCup();
     co_await Until([&] { return findCup() || isCarried(); });
@@ -210,7 +210,7 @@ void StoryCh0SceneInstance::DropCup() const
 }
 
 /// He counts out all he has, drops his cup, looks at it, looks at her, and walks off whistling.
-Routine StoryCh0SceneInstance::PayAndLitter(Ref<NpcMovement> pupil)
+Routine StoryCh0SceneInstance::PayAndLitter(Ref<NpcMovement> pupil, QuestID quest)
 {
     SceneObject& person = *pupil->object;
     co_await NextFrame();
@@ -237,7 +237,8 @@ Routine StoryCh0SceneInstance::PayAndLitter(Ref<NpcMovement> pupil)
     person.GetComponent<Animator>()->Set("WalkType", 2);
     pupil->WalkTo(q12Gate->GetPosition());
     co_await Seconds(2.5f);
-    ShowLesson(tutorialQ3PopUpContent);
+    if (!QuestManager::Instance()->IsQuestComplete(quest))  // she may have been quicker
+        ShowLesson(tutorialQ3PopUpContent);
     co_await Until([&] { return pupil->HasLeft(); });
     World::Destroy(&person);
 }

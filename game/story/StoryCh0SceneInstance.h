@@ -46,7 +46,7 @@ private:
 
     Routine BringFirstCustomer(QuestID quest);
     Routine AwaitCleanFloor(QuestID quest);
-    Routine PayAndLitter(Ref<NpcMovement> pupil);
+    Routine PayAndLitter(Ref<NpcMovement> pupil, QuestID quest);
     void DropCup() const;
     Routine LetMixerRun(QuestID quest);
     Routine AwaitJuice(QuestID quest);

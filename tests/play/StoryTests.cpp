@@ -364,6 +364,18 @@ TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
     EXPECT_TRUE(IsOver("Story0-14"));
 }
 
+TEST_F(StoryOfTheFirstChapter, ExplainsNoLitterToWhoeverHasPickedItUp)
+{
+    TalkTo("sari");
+    ReadLesson();
+    Serve();
+    PickUpCup();
+    UseBin();
+    EXPECT_TRUE(IsOver("Story0-3"));
+    Play(6);
+    EXPECT_FALSE(player.Sees("How to play"));
+}
+
 TEST_F(Story, TheMusicianFindsWork)
 {
     ComeIn("School");
