@@ -163,7 +163,7 @@ void UIBlueprintScript::Ask(const std::string& nameID, const ItemPrice& price, c
         buy();
         Refresh();
     };
-    Purchase::Ask(nameID, "plan-question", price, {this, buyAndShow});
+    Purchase::Buy({.price = price, .isForGood = true, .titleID = nameID}, {this, buyAndShow});
 }
 
 void UIBlueprintScript::UpgradeStand()

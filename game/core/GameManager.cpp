@@ -15,7 +15,8 @@
 DESCRIBE(GameManager)
 {
     FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
-           moneyLpColor, moneyCrystalColor, moneyTicketColor, sceneBGMDayList, sceneBGMNightList, autoSaveDelay);
+           moneyLpColor, moneyCrystalColor, moneyTicketColor, muchLp, muchCrystal, muchTicket, sceneBGMDayList,
+           sceneBGMNightList, autoSaveDelay);
     OPERATION(PlayInPlaceOfSceneBGM);
     OPERATION(ReturnToSceneBGM);
 }
@@ -155,4 +156,9 @@ const std::string& GameManager::GetSpriteCurrency(CurrencyType type) const
 const Color& GameManager::GetCurrencyColor(CurrencyType type) const
 {
     return Choose(type, moneyLpColor, moneyCrystalColor, moneyTicketColor);
+}
+
+bool GameManager::IsMuch(CurrencyType type, float amount) const
+{
+    return amount >= Choose(type, muchLp, muchCrystal, muchTicket);
 }

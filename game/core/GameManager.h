@@ -32,6 +32,7 @@ public:
     std::string GetPriceTag(CurrencyType type, float amount) const;  // "🪙 12.500"
     const std::string& GetSpriteCurrency(CurrencyType type) const;
     const Color& GetCurrencyColor(CurrencyType type) const;
+    bool IsMuch(CurrencyType type, float amount) const;  // so that spending it by a slip would hurt
 
     bool isFinishLoading = false;  // all managers of the scene have their part of the save
     static bool HasSceneLoaded() { return HasInstance() && Instance()->isFinishLoading; }
@@ -69,6 +70,7 @@ private:
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;
     std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;
     Color moneyLpColor, moneyCrystalColor, moneyTicketColor;
+    float muchLp = 0, muchCrystal = 0, muchTicket = 0;
 
     std::vector<SceneBGM> sceneBGMDayList, sceneBGMNightList;
 

@@ -10,7 +10,7 @@
 DESCRIBE(OnTriggerBuyBuildItem)
 {
     TriggerEventBaseClass::Describe(description);
-    FIELDS(item, appliedItemProperty, asksFrom, OnItemBought);
+    FIELDS(item, appliedItemProperty, OnItemBought);
 }
 
 void OnTriggerBuyBuildItem::OnStarted()
@@ -27,19 +27,16 @@ UseCondition OnTriggerBuyBuildItem::GetCondition() const
 
 void OnTriggerBuyBuildItem::Execute()
 {
-    if (item->itemPrice.GetBuyPrice() >= asksFrom)
-        Purchase::Ask(item->itemNameID, "plan-question", item->itemPrice, {this, [this] { Buy(); }});
-    else
-        Buy();
+    if (!Purchase::CanPay(item->itemPrice))
+        return;
+    if (InventoryManager::Instance()->globalBag.CheckInventoryIsFull(1))
+        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
+    Purchase::Buy({.price = item->itemPrice, .titleID = item->itemNameID}, {this, &OnTriggerBuyBuildItem::Buy});
 }
 
 void OnTriggerBuyBuildItem::Buy()
 {
-    if (!Purchase::CanPay(item->itemPrice))
-        return;
-    if (InventoryManager::Instance()->globalBag.AddItem(*item, {.properties = appliedItemProperty, .notify = true})
-        == 0)
-        return PopupTextManager::Instance()->Refuse("popup-inventory-full");
+    InventoryManager::Instance()->globalBag.AddItem(*item, {.properties = appliedItemProperty, .notify = true});
     Purchase::Pay(item->itemPrice);
     OnItemBought.Raise();
     Deeds::done.Raise(Deed::Buy, item->itemID);

@@ -15,7 +15,6 @@ public:
 
     const BuildItem* item = nullptr;
     std::string appliedItemProperty;  // what it remembers of itself, such as its colour
-    float asksFrom = 5'000;           // a price from which on a slip would hurt
     Event<> OnItemBought;
 
 protected:

@@ -4,7 +4,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/SwitchObjects.h"
-#include "game/core/items/ItemPrice.h"
 #include "game/core/items/Purchase.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -44,12 +43,15 @@ void OnTriggerBuyUnlock::Execute()
         return PopupTextManager::Instance()->Tell(
             "buy-unlock-popup-popularity-not-reached",
             {.substituteText = {{"{level}", std::to_string(popularityLevelRequirement)}}});
-    const ItemPrice cost{.moneyType = moneyType, .buyPriceProtected = price};
-    if (!Purchase::CanPay(cost))
-        return;
+    Purchase::Buy({.price = GetItemPrice(), .isForGood = true, .titleID = interactionNameStringID},
+                  {this, &OnTriggerBuyUnlock::Buy});
+}
+
+void OnTriggerBuyUnlock::Buy()
+{
     OfflineDataManager& save = *OfflineDataManager::Instance();
     save.buyableUnlockedList.push_back(unlockableID);
-    Purchase::Pay(cost);
+    Purchase::Pay(GetItemPrice());
     RefreshUnlockedState();
     OnUnlocked.Raise();
     save.SaveAllData({.toCloud = true});

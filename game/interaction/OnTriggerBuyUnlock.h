@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Event.h"
+#include "game/core/items/ItemPrice.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 
 /// Sells a change of its scene, once and for good.
@@ -17,6 +18,8 @@ protected:
     void OnStarted() override;
 
 private:
+    ItemPrice GetItemPrice() const { return {.moneyType = moneyType, .buyPriceProtected = price}; }
+    void Buy();
     void RefreshUnlockedState();
 
     std::string unlockableID;  // that saves know

@@ -17,7 +17,6 @@
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
-#include "game/ui/popups/UIUtilityManager.h"
 #include "game/ui/screens/OpenClosePopUp.h"
 
 DESCRIBE(LootboxController)
@@ -70,18 +69,17 @@ bool LootboxController::HaveRoom(const CaseConfig& config, int count)
 
 void LootboxController::TryBuy(int count)
 {
-    const ItemPrice price = GetPrice(count);
-    if (!HaveRoom(*caseConfig, count) || !Purchase::CanPay(price))
+    if (!HaveRoom(*caseConfig, count))
         return;
+    const ItemPrice price = GetPrice(count);
     const std::string name = LanguageLibraryManager::GetText(caseConfig->caseNameID);
-    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
-        {.titleStringID = "boxes-question-title",
-         .contentStringID = "lootbox-buy",
-         .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},
-                            {"{itemPrice}", Purchase::WritePrice(price)}},
-         .OnYesBtnClicked = {this, [this, count, price] { PerformSpins(count, price); }},
-         .yesBtnStringID = "boxes-yes",
-         .lockInputAndPauseGame = true});
+    Purchase::Buy({.price = price,
+                   .titleID = "boxes-question-title",
+                   .contentID = "lootbox-buy",
+                   .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},
+                                      {"{itemPrice}", Purchase::WritePrice(price)}},
+                   .yesID = "boxes-yes"},
+                  {this, [this, count, price] { PerformSpins(count, price); }});
 }
 
 void LootboxController::TrySpin()

@@ -182,6 +182,7 @@ TEST_F(Garden, HasASecondFieldForWhoeverPaysForIt)
     EXPECT_TRUE(player.Sees("Needs canteen level 4"));
     PopularityRankManager::Instance()->LoadPopularity(20000);
     buy();
+    player.ClickOn("Buy it");
     EXPECT_FLOAT_EQ(GameManager::Instance()->GetCurrency(CurrencyType::Lp), 500);
 
     StartAgain();

@@ -183,7 +183,9 @@ TEST_F(Supplies, WhatIsUnlockedStaysSo)
 
     PopularityRankManager::Instance()->currPopularityLevel = 2;
     player.Press("E");
-    player.Press("E");
+    Play(0.3f);
+    EXPECT_FALSE(isUnpacked()) << "it would be for good";
+    player.ClickOn("Buy it");
     EXPECT_TRUE(isUnpacked());
     EXPECT_FLOAT_EQ(GetMoney(), 600);
     StartAgain();

@@ -49,7 +49,7 @@ TEST_F(SurpriseBoxAtTheDesk, IsBoughtWithTheKeyboardAndHersEvenIfTheGameIsKilled
     EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-lootbox-1")->progress, 0);
 
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 9000);
-    for (const char* key : {"Return", "Right", "Return"})
+    for (const char* key : {"Return", "Return"})
     {
         player.Press(key);
         Play(0.5f);
@@ -79,7 +79,7 @@ TEST_F(SurpriseBoxInTheHand, IsBoughtWithAFinger)
         player.TapOn(piece);
         Play(0.6f);
     };
-    for (const char* piece : {"Lihat kotak poster", "Next", "OK", "Odds button", "Oke", "Open one", "Buka!"})
+    for (const char* piece : {"Lihat kotak poster", "Next", "OK", "Odds button", "Oke", "Open one"})
         tap(piece);
     Play(7);
     tap("Ambil");

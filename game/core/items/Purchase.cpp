@@ -4,7 +4,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/items/ItemPrice.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
 
@@ -32,18 +31,28 @@ std::string Purchase::WritePrice(const ItemPrice& price)
            + money.GetFormattedCurrency(price.moneyType, price.GetBuyPrice(), /*withUnit*/ true) + "</color>";
 }
 
-void Purchase::Ask(const std::string& nameID, const std::string& questionID, const ItemPrice& price,
-                   const Callback<>& buy)
+void Purchase::Buy(const Offer& offer, const Callback<>& buy)
 {
-    if (!CanPay(price))
+    if (!CanPay(offer.price))
         return;
-    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = nameID,
-                                                        .contentStringID = questionID,
-                                                        .contentSubText = {{"{price}", WritePrice(price)}},
-                                                        .OnYesBtnClicked = buy,
-                                                        .yesBtnStringID = "plan-buy",
-                                                        .beginsOnYes = true,
-                                                        .lockInputAndPauseGame = true});
+    const bool isMuch = GameManager::Instance()->IsMuch(offer.price.moneyType, offer.price.GetBuyPrice());
+    if (!isMuch && !offer.isForGood)
+        return buy();
+    const auto buyIfStillPossible = [price = offer.price, buy]
+    {
+        if (CanPay(price))
+            buy();
+    };
+    std::vector<SubstituteText> contentSubText = offer.contentSubText;
+    contentSubText.push_back({"{price}", WritePrice(offer.price)});
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(
+        {.titleStringID = offer.titleID,
+         .contentStringID = offer.contentID,
+         .contentSubText = contentSubText,
+         .OnYesBtnClicked = {UIUtilityManager::Instance(), buyIfStillPossible},
+         .yesBtnStringID = offer.yesID,
+         .beginsOnYes = true,
+         .lockInputAndPauseGame = true});
 }
 
 float Purchase::GetSaleAmount(const ItemPrice& price)

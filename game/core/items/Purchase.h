@@ -1,10 +1,7 @@
 #pragma once
 #include "engine/base/Callback.h"
-
-#include <string>
-
-enum class CurrencyType;
-struct ItemPrice;
+#include "game/core/items/ItemPrice.h"
+#include "game/ui/localisation/LanguageText.h"
 
 /// How everything is bought and sold in the game.
 namespace Purchase
@@ -15,8 +12,21 @@ void Pay(const ItemPrice& price);     // give first: this saves everything
 /// As questions show it: in the colour of its currency.
 std::string WritePrice(const ItemPrice& price);
 
-/// Before she spends much. The question is a text with {price}; `buy` comes if she can pay and wants to.
-void Ask(const std::string& nameID, const std::string& questionID, const ItemPrice& price, const Callback<>& buy);
+/// What she has chosen to buy.
+struct Offer
+{
+    ItemPrice price;
+    bool isForGood = false;  // as a stand is, and nothing that she can use up or carry
+
+    // For the question.
+    std::string titleID;
+    std::string contentID = "plan-question";  // with {price}
+    std::vector<SubstituteText> contentSubText = {};
+    std::string yesID = "plan-buy";
+};
+
+/// Asks her first if she would spend much, or buy something for good. `buy` comes if she can pay and wants to.
+void Buy(const Offer& offer, const Callback<>& buy);
 
 float GetSaleAmount(const ItemPrice& price);
 void Sell(const ItemPrice& price, CurrencyType paidIn);  // take the thing first

@@ -108,7 +108,11 @@ void UIToyShopScript::UpgradeStand()
     if (!GetObstacle(stand).empty())
         return;
     const auto buy = [this, tier = stand.GetCurrTier() + 1] { BuyTier(tier); };
-    Purchase::Ask(stand.nameStringID, "toys-question", stand.GetNextTier()->unlockPrice, {this, buy});
+    Purchase::Buy({.price = stand.GetNextTier()->unlockPrice,
+                   .isForGood = true,
+                   .titleID = stand.nameStringID,
+                   .contentID = "toys-question"},
+                  {this, buy});
 }
 
 /// The one that she was asked about, and only once.
