@@ -38,8 +38,10 @@ void ClaimPanel::Setup(const LootboxPrize& prize, const std::string& boxModel, b
     iconImage->SetPicture(reward.GetSpriteImg());
     itemNameText->text = (refund ? "<text=lootbox_reward_duplicate> <b>" : "<b>") + reward.GetNameFinal();
     itemNameText->color = colors[refund ? 0 : rarity];
-    whereText->object->SetActive(!refund && !reward.IsMoney());
-    whereText->SetStringIDText("boxes-where-" + NameOfValue(reward.type));
+    const bool isFoundLater = !refund && !reward.IsMoney();
+    whereText->object->SetActive(isFoundLater);
+    if (isFoundLater)
+        whereText->SetStringIDText("boxes-where-" + NameOfValue(reward.type));
     animationEffect->SetActive(!refund && reward.itemRarity >= ItemRarity::Epic);
     duplicateBadge->SetActive(refund && refund->amount > 0);
     if (refund)
