@@ -161,6 +161,18 @@ TEST_F(Plan, TheCanteenKeepsTheLookThatIsChosen)
     EXPECT_EQ(GetMoney(), 40000);
 }
 
+TEST_F(Plan, NothingDearIsBoughtByADoubleClick)
+{
+    SetMoney(3000000);
+    player.ClickOn("Canteen");
+    player.ClickOn("Batik Garden");
+    player.Press("Return");
+    Play(0.5f);
+    EXPECT_EQ(GetMoney(), 3000000);
+    player.Press("Return");  // now she has read it
+    EXPECT_EQ(GetMoney(), 0);
+}
+
 TEST_F(Plan, TheCanteenGrowsByWhatIsBought)
 {
     const auto stands = [](const std::string& part) { return World::FindObject(part)->IsActive(); };

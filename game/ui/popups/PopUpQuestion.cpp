@@ -1,6 +1,7 @@
 #include "game/ui/popups/PopUpQuestion.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/pieces/PopUp.h"
 
@@ -24,6 +25,7 @@ void PopUpQuestion::Ask(const Settings& question)
     noButton->text = "<text=" + asked.noBtnStringID + ">";
     hints->hints = {{.action = "Cancel", .meaning = noButton->text}};
     Open(asked.lockInputAndPauseGame);
+    askedAt = Time::RealNow();
     Focus::Set(asked.beginsOnYes ? yesButton.Get() : noButton.Get());  // no changes nothing
 }
 
@@ -45,8 +47,12 @@ void PopUpQuestion::AskForText(const TextBoxSettings& question)
     Focus::Set(input.Get());
 }
 
+/// Whoever presses twice has meant what has asked.
 void PopUpQuestion::PressYes()
 {
+    constexpr double untilRead = 0.3;
+    if (Time::RealNow() - askedAt < untilRead)
+        return;
     Close();
     asked.OnYesBtnClicked();
 }

@@ -50,4 +50,5 @@ private:
     Ref<Button> yesButton, noButton;
     Ref<KeyHints> hints;
     Settings asked;
+    double askedAt = 0;  // in real time
 };
