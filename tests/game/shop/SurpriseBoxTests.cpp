@@ -113,6 +113,20 @@ TEST_F(SurpriseBoxes, PayBackWhatThePlayerHasAlready)
     }
 }
 
+TEST_F(SurpriseBoxes, AreNotOpenedByWhoeverTakesThePrizeTwice)
+{
+    Offer({{RewardType::Item, 1, "item-ball"}});
+    Open("Open one");
+    Play(4);
+    player.Press("Return");
+    Play(0.15f);
+    player.Press("Return");
+    Play(0.5f);
+    EXPECT_EQ(GetMoney(), 900);
+    player.Press("Return");  // now she means the box
+    EXPECT_EQ(GetMoney(), 800);
+}
+
 TEST_F(SurpriseBoxes, HaveAReelThatStopsAtWhatIsInThem)
 {
     const CaseConfig& home = *LoadAsset<CaseConfig>("data/boxes/home-1.json");
