@@ -55,6 +55,7 @@ DESCRIBE(BaseStorySceneInstance)
     OPERATION(ChangeTime);
     OPERATION(LetNightFall);
     OPERATION(SaveAllData);
+    OPERATION(GiveMoney);
 }
 
 static QuestManager& Quests() { return *QuestManager::Instance(); }
@@ -399,3 +400,9 @@ void BaseStorySceneInstance::LetNightFall()
 }
 
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }
+
+void BaseStorySceneInstance::GiveMoney(float lp)
+{
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, lp);
+    AudioManager::Instance()->PlaySFX("ReceiveMoney");
+}

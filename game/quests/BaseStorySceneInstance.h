@@ -49,6 +49,7 @@ public:
     void ChangeTime(float hour);
     void LetNightFall();  // so that nobody has to wait for it
     void SaveAllData();
+    void GiveMoney(float lp);  // a coin in passing, of which no notice tells
 
 protected:
     void OnCreated() override;
