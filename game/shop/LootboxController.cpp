@@ -74,6 +74,7 @@ void LootboxController::TryBuy(int count)
     const ItemPrice price = GetPrice(count);
     const std::string name = LanguageLibraryManager::GetText(caseConfig->caseNameID);
     Purchase::Buy({.price = price,
+                   .isForGood = true,
                    .titleID = "boxes-question-title",
                    .contentID = "lootbox-buy",
                    .contentSubText = {{"{itemName}", count == 1 ? name : std::to_string(count) + " × " + name},

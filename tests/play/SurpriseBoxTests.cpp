@@ -79,7 +79,7 @@ TEST_F(SurpriseBoxInTheHand, IsBoughtWithAFinger)
         player.TapOn(piece);
         Play(0.6f);
     };
-    for (const char* piece : {"Lihat kotak poster", "Next", "OK", "Odds button", "Oke", "Open one"})
+    for (const char* piece : {"Lihat kotak poster", "Next", "OK", "Odds button", "Oke", "Open one", "Buka!"})
         tap(piece);
     Play(7);
     tap("Ambil");

@@ -16,7 +16,7 @@ std::string WritePrice(const ItemPrice& price);
 struct Offer
 {
     ItemPrice price;
-    bool isForGood = false;  // as a stand is, and nothing that she can use up or carry
+    bool isForGood = false;  // there is no way back: a stand stays, a surprise box cannot be closed again
 
     // For the question.
     std::string titleID;

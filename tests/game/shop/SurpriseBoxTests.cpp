@@ -41,7 +41,7 @@ protected:
     {
         player.ClickOn(howMany);
         Play(0.5f);
-        if (player.Sees("Open it!"))
+        if (player.Sees("Open it!"))  // she has the money and the room
             player.ClickOn("Open it!");
         PlayFrame();
     }
@@ -122,9 +122,10 @@ TEST_F(SurpriseBoxes, AreNotOpenedByWhoeverTakesThePrizeTwice)
     Play(0.15f);
     player.Press("Return");
     Play(0.5f);
-    EXPECT_EQ(GetMoney(), 900);
+    EXPECT_FALSE(player.Sees("Open it!"));
     player.Press("Return");  // now she means the box
-    EXPECT_EQ(GetMoney(), 800);
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Open it!"));
 }
 
 TEST_F(SurpriseBoxes, HaveAReelThatStopsAtWhatIsInThem)
