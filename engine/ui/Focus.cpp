@@ -239,9 +239,10 @@ void Focus::TakeKeys()
             released->Use();
 
     const bool isStep = focus && Input::WasPressedThisFrame("Navigate");  // and nothing else that its button can do
-    if (!focus || !focus->HoldsFocus())
-        isStep ? void() : UseActions();
-    else if (Input::WasPressedThisFrame("Cancel"))
+    const bool isHeld = focus && focus->HoldsFocus();
+    if (!isHeld && !isStep)
+        UseActions();
+    if (isHeld && Input::WasPressedThisFrame("Cancel"))
     {
         Input::UseUp("Cancel");
         focus->Cancel();

@@ -129,7 +129,7 @@ bool PointerTracker::IsPressing(const SceneObject& object) const
     return std::ranges::any_of(presses, isPressing);
 }
 
-int PointerTracker::FindWaitingFinger(SceneObject& object)
+int PointerTracker::TakeWaitingFinger(SceneObject& object)
 {
     const auto isWaiting = [&](const Press& press)
     {

@@ -13,7 +13,7 @@ public:
 
     /// Is it held down with the first button, and the pointer still on it?
     bool IsPressing(const SceneObject& object) const;
-    int FindWaitingFinger(SceneObject& object);  // see Screens
+    int TakeWaitingFinger(SceneObject& object);  // see Screens
 
 private:
     struct Press

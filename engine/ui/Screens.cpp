@@ -116,7 +116,7 @@ bool Screens::IsPressing(const Control& control)
     return pointers.IsPressing(*control.object) || Focus::IsPressing(control);
 }
 
-int Screens::FindWaitingFinger(SceneObject& object) { return pointers.FindWaitingFinger(object); }
+int Screens::TakeWaitingFinger(SceneObject& object) { return pointers.TakeWaitingFinger(object); }
 
 void Screens::Add(Canvas& canvas) { (canvas.isInWorld ? boards : canvases).push_back(&canvas); }
 

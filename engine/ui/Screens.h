@@ -28,7 +28,7 @@ bool IsPressing(const Control& control);
 
 /// A finger that was put there when something else was in front, such as a fade, presses it from now on. So does one
 /// that was on it before it was hidden. 0 = none
-int FindWaitingFinger(SceneObject& object);
+int TakeWaitingFinger(SceneObject& object);
 
 // For this folder.
 void Add(Canvas& canvas);

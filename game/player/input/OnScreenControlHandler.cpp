@@ -31,7 +31,7 @@ void OnScreenControlHandler::Hear(PointerMoment, const Pointer& pressed)
 void OnScreenControlHandler::OnFrame()
 {
     if (!FindFinger(pointer) && TakesWaitingFingers())
-        pointer = Screens::FindWaitingFinger(*object);
+        pointer = Screens::TakeWaitingFinger(*object);
     if (const Finger* const finger = FindFinger(pointer))
         Follow(*finger);
     else
