@@ -5,6 +5,7 @@
 #include "game/map/MapMarkerScript.h"
 #include "game/map/MapScreenScript.h"
 #include "game/map/MapStuffSceneInstance.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/game/player/PhoneGame.h"
 
@@ -126,6 +127,38 @@ TEST_F(Map, LeadsToWhereAQuestGoesOnAsSoonAsItHasBegun)
     TalkTo("guru");  // she wants a poster put up
     mark();
     ExpectMark(PlaceOf("Over the notices"));
+}
+
+TEST_F(Map, LeadsToTheThingsOfAQuestAndThenToWhoeverWaits)
+{
+    struct Case
+    {
+        std::string questID;
+        int progress;
+        std::string scene, targetID, expected;
+    };
+    const Case cases[] = {
+        {"Story4-1", 0, "City", "ch4Guru", "End of the queue"},
+        {"kebab-9", 1, "City", "SQResepKebab", "cook-kebab"},
+        {"telor-3", 0, "Street", "SQTelorPedagangTelor", "Eggs on the run/Passenger"},
+        {"crepes-2", 0, "Street", "SQCrepesNPC", "Washbasin in sight/Washbasin"},
+        {"crepes-2", 1, "Street", "SQCrepesNPC", "cook-crepes"},
+    };
+    for (const char* over : {"Story1-36", "Story2-47", "Story3-32", "kebab-1", "telor-2", "crepes-1"})
+        HavePlayed(over);
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.brellineTotalRating = 1e6f;
+    const auto before = save.questDataList;
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(one.questID);
+        save.questDataList = before;
+        save.questDataList.push_back({one.questID, one.progress});
+        QuestManager::Instance()->LoadQuestData(save);
+        ComeIn(one.scene);
+        MapScreenScript::Instance()->SetMapMarkerForQuest(one.targetID, one.scene);
+        ExpectMark(PlaceOf(one.expected));
+    }
 }
 
 TEST_F(Map, ShowsTheMarkOrTheWayThere)
