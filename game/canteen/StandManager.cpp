@@ -26,12 +26,13 @@ void StandManager::OnStarted()
 }
 
 /// Not every level of the canteen lets the player buy something more.
-void StandManager::TellOfNewPlans() const
+void StandManager::TellOfNewPlans()
 {
     const int level = PopularityRankManager::Instance()->currPopularityLevel;
     const auto hasNewPlans = [level](const Ref<StandScript>& stand) { return stand->IsOpenedFurtherBy(level); };
+    const auto tell = [] { PopupTextManager::Instance()->Tell("level-up-hint"); };
     if (std::ranges::any_of(standsList, hasNewPlans))
-        PopupTextManager::Instance()->Tell("level-up-hint");
+        PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
 }
 
 StandScript* StandManager::GetStand(const std::string& standID) const

@@ -32,5 +32,5 @@ protected:
     void OnStarted() override;
 
 private:
-    void TellOfNewPlans() const;
+    void TellOfNewPlans();
 };

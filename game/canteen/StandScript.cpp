@@ -198,7 +198,8 @@ void StandScript::TellOfShortage()
     if (!IsStaffOnDuty())
         PopupTextManager::Instance()->Refuse("stock-not-enough", shortage);
     else if (!std::exchange(isShortageTold, true))
-        PopupTextManager::Instance()->Tell("stock-not-enough", shortage);
+        PopupTextManager::Instance()->WhenPlayerHasTime(
+            {this, [shortage] { PopupTextManager::Instance()->Tell("stock-not-enough", shortage); }});
 }
 
 void StandScript::GoOnServing()

@@ -1,11 +1,13 @@
 #include "game/canteen/RespectManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/events/EventManager.h"
 #include "game/events/VisitEvent.h"
 #include "game/extensions/TrashManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/play/VisitedGame.h"
 
 namespace
@@ -127,6 +129,26 @@ TEST_F(CanteenVisitors, AreHeardOutBeforeLitterIsExplained)
     HearOut("2");
     Play(1);
     EXPECT_TRUE(player.Sees("How to play"));
+}
+
+TEST_F(CanteenVisitors, AreHeardOutBeforeTheNewsOfANewLevel)
+{
+    OfflineDataManager::Instance()->brellineTotalRating = 500;
+    Begin("uang-alat-2", "murid-pensil");
+    StartTalk("murid-pensil");
+    PopularityRankManager::Instance()->AddRating(1400, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
+    Play(8);  // longer than any notice stays
+    HearOut("2");
+
+    std::set<std::string> news;
+    for (int second = 0; second < 10; ++second)
+    {
+        news.merge(player.ReadAll());
+        PopUpWindow::CloseAll();
+        Play(1);
+    }
+    for (const char* text : {"New quest! See your journal", "Canteen level up!", "Have a look at the plan board!"})
+        EXPECT_TRUE(news.contains(text)) << text;
 }
 
 /// In the middle of a talk they finish their sentence first. Nobody pays, and nobody minds.

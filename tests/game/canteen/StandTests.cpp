@@ -2,6 +2,7 @@
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/game/canteen/SmallCanteen.h"
 
 using glm::vec3;
@@ -165,6 +166,7 @@ TEST_F(Stand, IsPointedOutOnlyAtLevelsThatOpenMoreOfIt)
         for (int second = 0; second < 8; ++second)
         {
             Play(1);
+            PopUpWindow::CloseAll();  // a new level tells of new quests
             isPointedOut |= player.Sees("Have a look at the plan board!");
         }
         EXPECT_EQ(isPointedOut, opensMore) << level;
