@@ -5,8 +5,10 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
+#include "engine/ui/pieces/Curtain.h"
 
 DESCRIBE(Control)
 {
@@ -30,7 +32,8 @@ bool Control::IsUsable() const
     for (const Element* part = this; part; part = part->IsScreen() ? nullptr : part->GetParentElement())
         if (!part->isInteractive || part->isLeaving || part->opacity <= 0)
             return false;
-    return true;
+    const Canvas* const canvas = GetCanvas();
+    return !canvas || !Curtain::Covers(*canvas);
 }
 
 void Control::Press()

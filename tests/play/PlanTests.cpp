@@ -226,6 +226,17 @@ TEST_F(Plan, OpensAgainWhileItCloses)
     EXPECT_EQ(Time::scale, 1);
 }
 
+TEST_F(Plan, DoesNotCloseBelowAQuestion)
+{
+    SetMoney(10000);
+    PlayerHands twoThumbs;  // in one frame
+    twoThumbs.ClickOn("Upgrade");
+    twoThumbs.ClickOn("Close");
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Buy it"));
+    EXPECT_TRUE(player.Sees("The Plan"));
+}
+
 TEST_F(Plan, MayCloseBeforeSheHasAnswered)
 {
     const StandScript& fritters = GetStand("stand-gorengan");

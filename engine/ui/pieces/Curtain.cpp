@@ -16,3 +16,13 @@ bool Curtain::IsOn(const Canvas& canvas)
 {
     return std::ranges::any_of(running, [&](const Curtain* curtain) { return curtain->GetCanvas() == &canvas; });
 }
+
+bool Curtain::Covers(const Canvas& lower)
+{
+    const auto coversIt = [&](const Curtain* curtain)
+    {
+        const Canvas* const window = curtain->GetCanvas();
+        return window && window->order > lower.order && !window->isLeaving;
+    };
+    return std::ranges::any_of(running, coversIt);
+}

@@ -14,6 +14,7 @@ public:
     bool CatchesPointer() const override { return true; }
 
     static bool IsOn(const Canvas& canvas);
+    static bool Covers(const Canvas& lower);  // also from the moment when its window opens, before that is seen
 
 private:
     static inline std::vector<const Curtain*> running;
