@@ -36,6 +36,21 @@ TEST_F(Prizes, AreShownUntilThePlayerTakesThem)
     EXPECT_TRUE(GameInputManager::IsPlaying());
 }
 
+TEST_F(Prizes, StayBelowTheFilmForWhichThereIsMore)
+{
+    GameUIScreensManager::Instance()->OpenRewardScreen({{.type = RewardType::Lp, .amount = 100}},
+                                                       {{.type = RewardType::Lp, .amount = 50}});
+    Play(4);
+    PlayerHands twoThumbs;  // in one frame
+    twoThumbs.ClickOn("More");
+    twoThumbs.ClickOn("Take it");
+    Play(12);
+    EXPECT_TRUE(player.Sees("Lp 150"));
+    player.ClickOn("Take it");
+    Play(0.5f);
+    EXPECT_TRUE(GameInputManager::IsPlaying());
+}
+
 TEST_F(Prizes, WaitForRoomInTheBag)
 {
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
