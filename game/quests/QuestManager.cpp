@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/map/MapScreenScript.h"
@@ -142,13 +143,13 @@ void QuestManager::LeveledUpCheckQuest(int level)
     { return entry.status == QuestCardStatus::Upcoming && entry.data->quest->minLevelRequirement == level; };
     const std::vector<JournalEntry> journal = SortForJournal(questDatas);
     const auto firstNew = std::ranges::find_if(journal, isNewInJournal);
-    if (firstNew == journal.end())
+    const GameInputManager* const mode = GameInputManager::HasInstance() ? GameInputManager::Instance() : nullptr;
+    const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
+    if (firstNew == journal.end() || isInCutscene)
         return;
     const PopUpWindowContent page{.contentStringID = "leveled_up_new_quest_notice",
                                   .image = firstNew->data->quest->IconQuest};
-    const auto tell = [page]
-    { UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {page}, .lockInputAndPauseGame = true}); };
-    PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
+    UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {page}, .lockInputAndPauseGame = true});
 }
 
 void QuestManager::CheckClearAllQuestMarker()

@@ -147,7 +147,7 @@ TEST_F(CanteenVisitors, AreHeardOutBeforeTheNewsOfANewLevel)
         PopUpWindow::CloseAll();
         Play(1);
     }
-    for (const char* text : {"New quest! See your journal", "Canteen level up!", "Have a look at the plan board!"})
+    for (const char* text : {"Canteen level up!", "Have a look at the plan board!"})
         EXPECT_TRUE(news.contains(text)) << text;
 }
 

@@ -255,23 +255,24 @@ TEST_F(PopUps, ExplainNothingToHerWhoIsLeaving)
     EXPECT_TRUE(player.Sees("How to play"));
 }
 
-TEST_F(PopUps, TellOfNewQuestsWhenNoCutsceneGoesOn)
+TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
 {
     QuestManager* const quests = QuestManager::Instance();
     quests->ClaimCompletedQuest("Story0-12");
     PopularityRankManager::Instance()->currPopularityLevel = 14;
     int newQuests = 0;
     quests->OnNewQuestLevelReached.Add(quests, [&] { ++newQuests; });
-    quests->LeveledUpCheckQuest(14);  // its quests wait for others
-    Wait();
-    EXPECT_FALSE(player.Sees("New quest! See your journal"));
-
     mode->SetInDialogueCutscene(true);
     quests->LeveledUpCheckQuest(2);
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
     EXPECT_GT(newQuests, 0);
+
     mode->SetInDialogueCutscene(false);
+    quests->LeveledUpCheckQuest(14);  // its quests wait for others
+    Wait();
+    EXPECT_FALSE(player.Sees("New quest! See your journal"));
+    quests->LeveledUpCheckQuest(2);
     Wait();
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
 }
