@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 using glm::vec3;
@@ -34,15 +35,18 @@ static vec3 StepAside(vec3 face, vec3 eye)
 {
     const auto seesAll = [face](vec3 from)
     {
-        constexpr float breadth = 0.2f;
-        const vec3 way = face - from;
-        return !Physics::CastRay(face, -way, glm::length(way), solid)
-               && !Physics::CastBall(from, breadth, way, glm::length(way) - breadth, solid);
+        constexpr float breadth = 0.2f, ear = 0.16f;  // from the middle of the face
+        const vec3 way = from - face;
+        const vec3 aside = glm::normalize(glm::cross(way, vec3(0, 1, 0))) * ear;
+        const auto isHidden = [from](vec3 part)
+        { return Physics::CastRay(part, from - part, glm::distance(from, part), solid).has_value(); };
+        return !Physics::CastBall(face, breadth, way, glm::length(way), solid)
+               && std::ranges::none_of(std::array{face - aside, face, face + aside}, isHidden);
     };
     if (seesAll(eye))
         return eye;
     const vec3 back = glm::normalize(vec3(eye.x - face.x, 0, eye.z - face.z));
-    for (const float degrees : {20.0f, -20.0f, 40.0f, -40.0f, 60.0f, -60.0f})
+    for (const float degrees : {20.0f, -20.0f, 40.0f, -40.0f, 60.0f, -60.0f, 80.0f, -80.0f, 100.0f, -100.0f})
         if (const vec3 aside = face + RotationOf({0, degrees, 0}) * back * distance; seesAll(aside))
             return aside;
     return eye;
