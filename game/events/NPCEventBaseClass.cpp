@@ -53,25 +53,32 @@ void NPCEventBaseClass::OnFrame()
     if (!IsLeftAlone())
         return;
     secondsAlone += Time::Delta();
-    if (secondsAlone < (ownerEvent->HasPromise() ? secondsToBeHelped : secondsToBeHeard))
+    if (secondsAlone < GetPatience())
         return;
     secondsAlone = 0;
     BackToSpawn();
 }
 
+/// Nobody gives up while the player brings what they want.
 bool NPCEventBaseClass::IsLeftAlone() const
 {
-    const bool isWaiting = ownerEvent->NeedsPlayer() && controller->GetState() == NPCMoveState::Idle;
-    return isWaiting && !isBusy && EventManager::IsPlayerFree() && !IsPlayerComing();
+    constexpr float onHerWay = 20;  // metres
+    const bool isWaiting = ownerEvent->NeedsPlayer() && controller->GetState() == NPCMoveState::Idle && !isBusy;
+    return isWaiting && EventManager::IsPlayerFree()
+           && !(IsPlayerWithin(onHerWay) && controller->questUtility->giveItemInteraction->CheckItem());
 }
 
-/// To talk, or with what they want.
-bool NPCEventBaseClass::IsPlayerComing() const
+/// In seconds. Whoever has just come up to them may still speak.
+float NPCEventBaseClass::GetPatience() const
 {
-    constexpr float beforeThem = 2.5f, onHerWay = 20;
-    const bool bringsIt = controller->questUtility->giveItemInteraction->CheckItem();
-    const glm::vec3 player = PlayerScript::Instance()->object->GetPosition();
-    return glm::distance(player, object->GetPosition()) < (bringsIt ? onHerWay : beforeThem);
+    constexpr float beforeThem = 2.5f, aLittleLonger = 20;
+    return (ownerEvent->HasPromise() ? secondsToBeHelped : secondsToBeHeard)
+           + (IsPlayerWithin(beforeThem) ? aLittleLonger : 0);
+}
+
+bool NPCEventBaseClass::IsPlayerWithin(float metres) const
+{
+    return glm::distance(PlayerScript::Instance()->object->GetPosition(), object->GetPosition()) < metres;
 }
 
 void NPCEventBaseClass::Come(bool isThereAlready)

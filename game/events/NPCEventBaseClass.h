@@ -47,7 +47,8 @@ private:
     void SayThanks();
     void EndVisit();
     bool IsLeftAlone() const;
-    bool IsPlayerComing() const;
+    float GetPatience() const;
+    bool IsPlayerWithin(float metres) const;
     void WalkOut();
     void GoUnseen();
     void Vanish();
