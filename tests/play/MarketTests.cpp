@@ -1,3 +1,7 @@
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -8,6 +12,8 @@
 #include "game/inventory/InventoryManager.h"
 #include "tests/PlayerHands.h"
 
+#include <cmath>
+#include <glm/glm.hpp>
 #include <utility>
 
 using glm::vec3;
@@ -63,6 +69,30 @@ TEST_F(Market, SellsMoreWithEachLevelOfTheCanteen)
         Play(2);
         EXPECT_TRUE(hasIt());
         EXPECT_FLOAT_EQ(purse.GetCurrency(CurrencyType::Lp), 0);
+    }
+}
+
+/// Also from between the counters, where jars and a radio stand.
+TEST_F(Market, HasASellerWhoIsSeenWhereverOneTalksToHim)
+{
+    LoadScene("City");
+    ArriveIn("City");
+    const SceneObject& seller = *World::FindObject("tukang-antik");
+    const vec3 face = seller.GetPosition() + vec3(0, 1.05f, 0);
+    for (const float degrees : {30.0f, 60.0f, 285.0f})
+    {
+        SCOPED_TRACE(degrees);
+        const float angle = glm::radians(degrees);
+        const vec3 beside = seller.GetPosition() + vec3(std::sin(angle), 0, std::cos(angle));
+        StandAt(Navigation::FindNearest(beside, 1).value_or(beside), face);
+        player.Press("E");
+        Play(1);
+        EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+        const vec3 eye = Camera::GetActive()->object->GetPosition();
+        constexpr float breadth = 0.2f;
+        EXPECT_TRUE(Physics::FindInBall(eye, breadth, Layers({7, 12})).empty());
+        EXPECT_FALSE(Physics::CastBall(face, breadth, eye - face, glm::distance(eye, face), Layers({0, 7, 12})));
+        HearOut();
     }
 }
 
