@@ -265,7 +265,8 @@ protected:
     /// Those who come by are mostly there at once, and she turns to them.
     void MeetVisitor()
     {
-        if (!EventManager::HasInstance() || !GameInputManager::IsPlaying())
+        const bool isFight = !World::FindAll<StoryBoss>().empty();  // in which nobody comes
+        if (!EventManager::HasInstance() || !GameInputManager::IsPlaying() || isFight)
             return;
         Note("see who comes by");
         LetOneOfThemCome(Chance::OneOf(EventManager::Instance()->GetGroups()));
