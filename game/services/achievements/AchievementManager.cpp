@@ -56,5 +56,5 @@ void AchievementManager::SetAchievementProgress(const std::vector<TextID>& ids, 
 {
     for (const TextID& id : ids)
         if (SaveAchievementData* const record = GetSaveData(id))
-            record->progress = std::min(count, GetAchievementDataFromSource(id)->achievementMax);
+            record->progress = count;
 }

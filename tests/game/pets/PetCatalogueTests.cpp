@@ -58,7 +58,7 @@ TEST_F(PetCatalogue, ShowsHersFirstAndCountsEachOnce)
         order += pet->itemID.substr(pet->itemID.find('-')) + (pets.isPetOwned(pet->itemID) ? "!" : "");
     EXPECT_EQ(order, "-cat!-rabbit!-goose!-dog-gecko-snail-goat-parrot");
     EXPECT_EQ(pets.SortPetHouse().at(0)->itemID, "pethouse-box");  // which she had from the start
-    EXPECT_EQ(GetProgress("achievement-pet-1"), 2);                // which is all that it asks for
+    EXPECT_EQ(GetProgress("achievement-pet-1"), 3);                // though it asks for two
     EXPECT_EQ(GetProgress("achievement-pet-2"), 3);
     EXPECT_EQ(GetProgress("achievement-pethouse-3"), 2);
 }
