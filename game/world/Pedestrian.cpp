@@ -53,14 +53,7 @@ Routine Pedestrian::PassThrough()
     while (Ombrith::Waypoint* const next = target->GetNextWaypoint())
     {
         if (target->IsTeleport)
-        {
-            const auto canVanish = [this, next] {
-                return OmbrithManager::IsHidden(object->GetPosition())
-                       && OmbrithManager::IsHidden(next->object->GetPosition());
-            };
-            co_await Until(canVanish);
             movement->GoOnFrom(next->object->GetPosition());
-        }
         target = next;
         while (movementType == PedestrianMovementType::WALK
                && (stop = Ombrith::Waypoint::ChooseStop(*this, object->GetPosition(), next->object->GetPosition())))

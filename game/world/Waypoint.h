@@ -16,7 +16,7 @@ public:
 
     Waypoint* GetNextWaypoint() const;  // null where the way ends
 
-    bool IsTeleport = false;  // the next step is elsewhere: whoever comes goes on from there, when nobody sees it
+    bool IsTeleport = false;  // the next step is elsewhere: whoever comes goes on from there at once
 
     bool canPedestrianStopHere = false;
     bool isSkipIdlePos = false;  // nobody stops here now, as before a stall that is closed
