@@ -23,24 +23,24 @@ void TrashManager::Load()
     if (!IsInCanteen())
         return;
     trashGameobjectList.clear();
-    SetLyingTrash(0);
+    SetCurrentTrash(0);
 }
 
-void TrashManager::SetLyingTrash(int count)
+void TrashManager::SetCurrentTrash(int count)
 {
-    lyingTrash = count;
+    currentTrash = std::clamp(count, 0, MAXIMUM_TRASH);
     if (PopularityRankManager::HasInstance())
         PopularityRankManager::Instance()->trashFactor = GetTrashPercentageExp();
-    OnTrashChanged.Raise(GetCurrentTrash());
+    OnTrashChanged.Raise(currentTrash);
 }
 
 float TrashManager::GetTrashPercentageExp() const
 {
-    if (lyingTrash >= trashCountHighPenalty)
+    if (currentTrash >= trashCountHighPenalty)
         return 1 - highPenalty;
-    if (lyingTrash >= trashCountMedPenalty)
+    if (currentTrash >= trashCountMedPenalty)
         return 1 - medPenalty;
-    return lyingTrash >= trashCountLowPenalty ? 1 - lowPenalty : 1;
+    return currentTrash >= trashCountLowPenalty ? 1 - lowPenalty : 1;
 }
 
 void TrashManager::AddTrashGameobject(SceneObject& trash, int amount, bool showPopups)
@@ -48,9 +48,9 @@ void TrashManager::AddTrashGameobject(SceneObject& trash, int amount, bool showP
     if (!IsInCanteen() || std::ranges::count(trashGameobjectList, Ref(&trash)) > 0)
         return;
     trashGameobjectList.push_back(&trash);
-    SetLyingTrash(lyingTrash + amount);
+    SetCurrentTrash(currentTrash + amount);
     if (showPopups)
-        WarnOf(lyingTrash);
+        WarnOf(currentTrash);
     OnTrashAdded.Raise(&trash);
 }
 
@@ -72,7 +72,7 @@ bool TrashManager::RemoveTrashGameobject(SceneObject& trash)
 {
     if (!IsInCanteen() || std::erase(trashGameobjectList, Ref(&trash)) == 0)
         return false;
-    SetLyingTrash(lyingTrash - 1);
+    SetCurrentTrash(currentTrash - 1);
     OnTrashRemoved.Raise(&trash);
     return true;
 }

@@ -2,7 +2,6 @@
 #include "engine/scene/Managers.h"
 #include "game/save/SaveParts.h"
 
-#include <algorithm>
 #include <functional>
 
 /// Knows the litter that lies in the canteen. The more there is, the less popular the canteen becomes.
@@ -12,7 +11,7 @@ public:
     void Describe(Description& description) override;
 
     static constexpr int MAXIMUM_TRASH = 20;
-    int GetCurrentTrash() const { return std::min(lyingTrash, MAXIMUM_TRASH); }
+    int GetCurrentTrash() const { return currentTrash; }
     float GetTrashPercentageExp() const;  // the share of a rating that the canteen gets
     Event<int> OnTrashChanged;            // told how much there is
 
@@ -31,7 +30,7 @@ protected:
     void OnSingletonReady() override;
 
 private:
-    void SetLyingTrash(int count);
+    void SetCurrentTrash(int count);
     void WarnOf(int count) const;
     bool IsInCanteen() const;
 
@@ -39,6 +38,6 @@ private:
     int trashCountLowPenalty = 5, trashCountMedPenalty = 10, trashCountHighPenalty = 15;
     float lowPenalty = 0.1f, medPenalty = 0.4f, highPenalty = 0.75f;
 
-    int lyingTrash = 0;  // also beyond the maximum, or sweeping would seem to help too soon
+    int currentTrash = 0;
     std::vector<Ref<SceneObject>> trashGameobjectList;  // the oldest first
 };

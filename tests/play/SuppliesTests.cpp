@@ -231,12 +231,12 @@ TEST_F(Supplies, LitterDrivesCustomersAwayUntilItIsInTheBin)
     EXPECT_EQ(swept, 1);  // the other piece has never lain there
 }
 
-TEST_F(Supplies, SweepingIsSeenOnlyWhereLessLitterLiesThanTheGaugeCanShow)
+TEST_F(Supplies, SweepingIsSeenAtOnceHoweverMuchLitterLies)
 {
     TrashManager& canteen = *TrashManager::Instance();
-    for (int pieces = 0; pieces < 22; ++pieces)
+    for (int pieces = 0; pieces < 25; ++pieces)
         SpawnTrashScript::Instance()->SpawnTrash();
-    for (const int shown : {20, 20, 20, 19})
+    for (const int shown : {20, 19, 18})
     {
         EXPECT_EQ(canteen.GetCurrentTrash(), shown);
         canteen.RemoveTrashGameobject(*canteen.GetTrashGameobject());
