@@ -97,10 +97,8 @@ void UIBlueprintScript::RefreshStands()
     const auto& stands = StandManager::Instance()->standsList;
     const auto getState = [](const StandScript& stand)
     {
-        if (WaitsForWages(stand))
-            return std::string("💤");
         if (stand.IsUnlocked())
-            return "<text=plan-level> " + std::to_string(stand.currTier + 1);
+            return (WaitsForWages(stand) ? "💤" : "") + ("<text=plan-level> " + std::to_string(stand.currTier + 1));
         const bool isForSale = UIBlueprintStandInfo::GetObstacle(stand).empty();
         return isForSale ? CurrencyFormat::FormatNumber(stand.GetNextTier().upgradePrice.GetBuyPrice()) : "🔒";
     };
