@@ -23,10 +23,8 @@ void OnTriggerInteractSleep::Execute()
 
     Audio::Play(lightSwitch);
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }},
-                                                  .fadeInStartDelay = 0.25f,
-                                                  .fadeInDur = 0.8f,
-                                                  .fadeOutDur = 1});
+    UIUtilityManager::Instance()->FadeTransition(
+        {.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }}, .fadeInDur = 1, .fadeOutDur = 1});
 }
 
 void OnTriggerInteractSleep::SleepThrough(bool isDay) const

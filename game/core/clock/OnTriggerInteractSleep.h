@@ -14,5 +14,5 @@ private:
     void SleepThrough(bool isDay) const;
 
     std::vector<SceneName> rumahScenes;  // where one may sleep
-    SoundName lightSwitch;               // a moment before it gets dark
+    SoundName lightSwitch;               // as it gets dark
 };
