@@ -39,7 +39,11 @@ void PopupTextManager::TellGain(const std::string& textID, const ObtainNotifyDat
 
 void PopupTextManager::TellStep(const PopupTextData& step) { steps->AddTextToQueue(step); }
 
-void PopupTextManager::TellThought(const PopupTextData& thought) { thoughts->AddTextToQueue(thought); }
+void PopupTextManager::TellThought(const PopupTextData& thought)
+{
+    thoughts->AddTextToQueue(thought);
+    AudioManager::Instance()->PlaySFX("Notification");  // also while another one is shown
+}
 
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
