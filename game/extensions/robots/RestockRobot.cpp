@@ -46,8 +46,7 @@ bool RestockRobot::GoOnWorking()
     if (restockTimer >= restockTickInterval)
     {
         restockTimer -= restockTickInterval;
-        const auto most =
-            static_cast<int>(static_cast<float>(restockPerSecond) * restockTickInterval * upgrade.GetPace());
+        const int most = static_cast<int>(static_cast<float>(restockPerSecond) * upgrade.GetPace());
         targetStand->AddStock(std::min(targetStand->GetMissingStock(), most));
     }
     if (IsStillNeeded())

@@ -17,7 +17,7 @@ protected:
     bool GoOnWorking() override;
 
 private:
-    int restockPerSecond = 20;
+    int restockPerSecond = 20;      // portions in a handful
     float restockTickInterval = 1;  // seconds from one handful to the next
 
     Ref<StandScript> targetStand;
