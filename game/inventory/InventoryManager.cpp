@@ -1,6 +1,7 @@
 #include "game/inventory/InventoryManager.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/items/BuildItem.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/ReplaceItems.h"
 
@@ -22,6 +23,20 @@ void InventoryManager::ReadSave(OfflineDataManager& save)
     hand.LoadListItem(save.handItemsList);
     globalBag.LoadListItem(save.globalBagItemsList);
     questBag.LoadListItem(save.questBagItemsList);
+    PutAwayWhatHandsCannotHold();
+}
+
+/// A newer version may have left its own things there, too.
+void InventoryManager::PutAwayWhatHandsCannotHold()
+{
+    for (; hand.GetAmount() > handPlaces; hand.SetAmount(hand.GetAmount() - 1))
+    {
+        const ItemDataRuntime& last = *hand.GetItemRuntime(hand.GetAmount() - 1);
+        ItemSlots& bag = dynamic_cast<const QuestItem*>(last.ItemData) ? questBag : globalBag;
+        if (bag.CheckInventoryIsFull())
+            bag.SetAmount(bag.GetAmount() + 1);
+        bag.AddItem(*last.ItemData, {.properties = last.ItemProperties});
+    }
 }
 
 void InventoryManager::WriteSave(OfflineDataManager& save) const

@@ -9,7 +9,8 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager>, public
 public:
     void Describe(Description& description) override;
 
-    ItemSlots hand{InventoryContainer::Hand, 8};
+    static constexpr int handPlaces = 8;
+    ItemSlots hand{InventoryContainer::Hand, handPlaces};
     ItemSlots globalBag{InventoryContainer::GlobalBag, 100};
     ItemSlots questBag{InventoryContainer::QuestBag, 100};
 
@@ -20,4 +21,7 @@ public:
 
 protected:
     void OnSingletonReady() override;
+
+private:
+    void PutAwayWhatHandsCannotHold();
 };

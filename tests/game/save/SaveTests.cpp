@@ -2,9 +2,11 @@
 #include "engine/data/Describe.h"
 #include "engine/platform/GameWindow.h"
 #include "game/core/GameManager.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/GameTest.h"
 
+#include <fmt/format.h>
 #include <fstream>
 #include <sstream>
 
@@ -154,6 +156,21 @@ TEST_F(Saves, KeepWhatOnlyANewerVersionKnows)
     for (const std::string& kept :
          {quest, R"("globalBagItemsList":[)" + item, R"("ListChestItem":[)" + item, ground, cooldown, member})
         EXPECT_NE(saved.find(kept), std::string::npos) << kept;
+}
+
+TEST_F(Saves, PutWhatHandsCannotHoldIntoTheBag)
+{
+    std::string items;
+    for (int slot = 0; slot < 10; ++slot)
+        items += (slot > 0 ? "," : "") + fmt::format(R"({{"ItemID":"item-ball","ItemSlot":{}}})", slot / 2);
+    WriteFile(R"({"handItemsList":[)" + items + "]}");
+    LoadScene("Canteen");
+    Play(0.5f);
+    InventoryManager& inventory = *InventoryManager::Instance();
+    EXPECT_EQ(inventory.hand.GetItemStock("item-ball"), 8);
+    EXPECT_EQ(inventory.globalBag.GetItemStock("item-ball"), 2);
+    inventory.DestroyItemTypeAll("item-ball");
+    Play(0.1f);
 }
 
 TEST_F(Saves, KeepTheMoneyWheneverItChanges)
