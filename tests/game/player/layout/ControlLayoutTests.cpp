@@ -70,7 +70,7 @@ protected:
     }
     void ExpectAllOnScreen()
     {
-        for (const char* id : {"movement", "sprint", "jump", "crouch", "top-right-buttons"})
+        for (const char* id : {"movement", "run", "jump", "duck", "top-right-buttons"})
         {
             const Element& control = Get(id).GetRT();
             const vec2 size = control.GetSize() * control.object->GetLocalScale().x;
@@ -109,24 +109,24 @@ TEST_F(ControlLayout, HoldsInAllScenesAndAtTheNextStart)
 
 TEST_F(ControlLayout, IsChangedWithAGamepadToo)
 {
-    const vec2 before = PlaceOf("sprint");
+    const vec2 before = PlaceOf("duck");
     Open();
     for (const char* button : {"D-pad Left", "D-pad Up", "A", "D-pad Right", "D-pad Right", "A", "D-pad Down", "B"})
         player.Press("Gamepad/" + std::string(button));
-    EXPECT_GT(PlaceOf("sprint").x, before.x + 40);
-    EXPECT_NEAR(PlaceOf("sprint").y, before.y, 1);
+    EXPECT_GT(PlaceOf("duck").x, before.x + 40);
+    EXPECT_NEAR(PlaceOf("duck").y, before.y, 1);
 }
 
 TEST_F(ControlLayout, LosesNoControl)
 {
     Open();
-    for (const char* id : {"movement", "sprint", "jump", "crouch"})
+    for (const char* id : {"movement", "run", "jump", "duck"})
         Drag(PlaceOf(id), {3000, -3000});
     ExpectAllOnScreen();
     Close();
 
     auto& saved = OfflineDataManager::Instance()->controlBtnSaveDataList;
-    saved = {{"jump", {0, 0}, 0}, {"sprint", {1e9f, -1e9f}, 1}, {"movement", {0, 0}, 1e9f}, {"crouch", {0, 0}, -1}};
+    saved = {{"jump", {0, 0}, 0}, {"run", {1e9f, -1e9f}, 1}, {"movement", {0, 0}, 1e9f}, {"duck", {0, 0}, -1}};
     Start("Street");
     ExpectAllOnScreen();
 }
