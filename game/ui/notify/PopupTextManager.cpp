@@ -45,6 +45,7 @@ void PopupTextManager::TellThought(const PopupTextData& thought)
     AudioManager::Instance()->PlaySFX("Notification");  // also while another one is shown
 }
 
+/// Whoever has pressed her way through a talk may press once more, and would close a lesson unread.
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
     const auto hasTime = []
@@ -52,7 +53,12 @@ static Routine TellInTime(PopupTextManager&, Callback<> tell)
         return GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking() && !HiddenButtons::IsAnyOn()
                && !Undisturbed::IsAnyOn();
     };
-    co_await Until(hasTime);
+    constexpr float untilHandsRest = 1;
+    while (!hasTime())
+    {
+        co_await Until(hasTime);
+        co_await RealSeconds(untilHandsRest);
+    }
     tell();
 }
 

@@ -208,6 +208,8 @@ TEST_F(PopUps, AreReadBeforeNewsThatHaveWaited)
     EXPECT_EQ(notes, "");
     player.Press("Escape");
     PlayFrame();
+    EXPECT_EQ(notes, "ok ");  // she may press twice
+    Play(1.1f);
     EXPECT_EQ(notes, "ok news ");
 }
 
