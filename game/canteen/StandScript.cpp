@@ -198,8 +198,14 @@ void StandScript::TellOfShortage()
     if (!IsStaffOnDuty())
         PopupTextManager::Instance()->Refuse("stock-not-enough", shortage);
     else if (!std::exchange(isShortageTold, true))
-        PopupTextManager::Instance()->WhenPlayerHasTime(
-            {this, [shortage] { PopupTextManager::Instance()->Tell("stock-not-enough", shortage); }});
+    {
+        const auto tell = [this, shortage]
+        {
+            if (isShortageTold)  // else somebody has filled it meanwhile
+                PopupTextManager::Instance()->Tell("stock-not-enough", shortage);
+        };
+        PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
+    }
 }
 
 void StandScript::GoOnServing()

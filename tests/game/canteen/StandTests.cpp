@@ -1,5 +1,6 @@
 #include "game/canteen/StandStaffScript.h"
 #include "game/core/PopularityRankManager.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/ui/popups/PopUpWindow.h"
@@ -203,5 +204,28 @@ TEST_F(Stand, IsServedByWhomThePlayerPays)
     EXPECT_EQ(first.state, CustomerState::WalkBackToSpawn);
     EXPECT_EQ(second.state, CustomerState::WalkBackToSpawn);
     EXPECT_EQ(stand.staffRemainingDur, 0);
+}
+
+TEST_F(Stand, TellsOnlyOfAShortageThatLasts)
+{
+    StandScript& stand = Open("Gorengan");
+    OfflineDataManager::Instance()->isBrellineOpen = true;
+    stand.UnlockStaff();
+    stand.AddStaffDuration(9999);
+    for (const bool isFilled : {false, true})
+    {
+        stand.stockAmount = 1;
+        Undisturbed fight;
+        fight.Set(true);
+        Send(stand, 3);
+        Play(20);
+        if (isFilled)
+            stand.AddStock(20);  // by a robot
+        fight.Set(false);
+        Play(2);
+        EXPECT_EQ(player.Sees("Not enough Fritters"), !isFilled);
+        stand.AddStock(20);
+        Play(20);
+    }
 }
 }  // namespace
