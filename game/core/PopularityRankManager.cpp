@@ -8,6 +8,7 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(LevelProperty) { FIELDS(level, requiredRatingThisLevel); }
 DESCRIBE(PopularityRankManager)
@@ -120,10 +121,12 @@ void PopularityRankManager::AddRatingPassive(float levelModifier, int standCount
 {
     if (IsInCanteen() || Earn(GetRatingOfCustomer() * levelModifier * static_cast<float>(standCount)) == 0)
         return;
+    isPassiveRatingUntold = true;
     const auto tell = [this]
     {
-        PopupTextManager::Instance()->TellGain("popularity-rating-added",
-                                               {.kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
+        if (std::exchange(isPassiveRatingUntold, false))
+            PopupTextManager::Instance()->TellGain("popularity-rating-added",
+                                                   {.kind = NotifyKind::General, .icon = passiveRatingPopupIcon});
     };
     PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
 }

@@ -69,6 +69,7 @@ private:
     int defaultRatingIncrease = 1;  // by a customer
     std::vector<LevelProperty> levels;
     std::string levelUpPopupIcon, passiveRatingPopupIcon;
+    bool isPassiveRatingUntold = false;  // once is enough, also if she had no time for long
 
     std::vector<ActivePopularityItems> activePopularityItems, activeRatingMultiplierItems;
     float maxTotalRating = 0;

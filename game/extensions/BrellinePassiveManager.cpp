@@ -14,6 +14,7 @@
 #include "game/ui/notify/PopupTextManager.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(BrellinePassiveManager)
 {
@@ -77,12 +78,20 @@ void BrellinePassiveManager::PayPassiveIncome()
     if (sellingStands == 0)
         return;
 
-    GameManager& money = *GameManager::Instance();
     const float total = takings * passiveIncomeModifier * EarningsFactors;
-    money.AddCurrency(CurrencyType::Lp, total);
-    const std::string told = money.GetFormattedCurrency(CurrencyType::Lp, total, /*withUnit*/ true);
-    const ObtainNotifyData news{.kind = NotifyKind::LP, .substituteText = {{"{money}", told}}};
-    PopupTextManager& notices = *PopupTextManager::Instance();
-    notices.WhenPlayerHasTime({&notices, [&notices, news] { notices.TellGain("get-brelline-passive-income", news); }});
+    GameManager::Instance()->AddCurrency(CurrencyType::Lp, total);
+    untoldIncome += total;
+    PopupTextManager::Instance()->WhenPlayerHasTime({this, &BrellinePassiveManager::TellPassiveIncome});
     PopularityRankManager::Instance()->AddRatingPassive(passivePopularityLevelModifier, sellingStands);
+}
+
+/// All that has come in while she had no time, in one line.
+void BrellinePassiveManager::TellPassiveIncome()
+{
+    if (untoldIncome == 0)
+        return;
+    const std::string told = GameManager::Instance()->GetFormattedCurrency(
+        CurrencyType::Lp, std::exchange(untoldIncome, 0.0f), /*withUnit*/ true);
+    PopupTextManager::Instance()->TellGain("get-brelline-passive-income",
+                                           {.kind = NotifyKind::LP, .substituteText = {{"{money}", told}}});
 }

@@ -21,6 +21,7 @@ protected:
 private:
     void FollowQuests();
     void PayPassiveIncome();
+    void TellPassiveIncome();
 
     std::vector<const StandData*> stands;          // all of them
     float passiveIncomeInterval = 20;              // seconds
@@ -28,4 +29,5 @@ private:
     glm::vec2 randomStockReductionPerStand{1, 2};  // how much each sells then; never the upper end
     float passivePopularityLevelModifier = 1;      // of what one customer brings
     float passiveIncomeTimer = 0;
+    float untoldIncome = 0;  // while she had no time
 };

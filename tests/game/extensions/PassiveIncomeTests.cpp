@@ -81,7 +81,7 @@ TEST_F(PassiveIncome, WhatSheReadsIsWhatSheCanPay)
     }
 }
 
-TEST_F(PassiveIncome, NewsWaitUntilATalkOrAGameIsOver)
+TEST_F(PassiveIncome, NewsWaitUntilATalkOrAGameIsOverAndComeInOneSum)
 {
     const auto hasNews = [this]
     {
@@ -97,12 +97,13 @@ TEST_F(PassiveIncome, NewsWaitUntilATalkOrAGameIsOver)
         RecordOf("stand-gorengan") = {"stand-gorengan", 0, 40, true, 300, 5};
         const float moneyBefore = GetMoney();
         setGoingOn(true);
-        Play(61);
-        EXPECT_GT(GetMoney(), moneyBefore);
+        Play(121);
+        const std::string earned = GameManager::Instance()->GetFormattedCurrency(
+            CurrencyType::Lp, GetMoney() - moneyBefore, /*withUnit*/ true);
         EXPECT_FALSE(hasNews());
         setGoingOn(false);
-        Play(1);
-        EXPECT_TRUE(hasNews());
+        Play(2);
+        EXPECT_TRUE(player.Sees("Canteen earned: " + earned));
         Play(5);
     }
 }
