@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 DESCRIBE(QuestManager)
 {
@@ -147,8 +148,17 @@ void QuestManager::LeveledUpCheckQuest(int level)
     const bool isInCutscene = mode && (mode->IsInDialogueCutscene() || mode->IsInTimelineCutscene());
     if (firstNew == journal.end() || isInCutscene)
         return;
+    untoldQuest = firstNew->data->quest;
+    PopupTextManager::Instance()->WhenPlayerHasTime({this, &QuestManager::TellOfNewQuests});
+}
+
+/// Once, also after several levels.
+void QuestManager::TellOfNewQuests()
+{
+    if (!untoldQuest)
+        return;
     const PopUpWindowContent page{.contentStringID = "leveled_up_new_quest_notice",
-                                  .image = firstNew->data->quest->IconQuest};
+                                  .image = std::exchange(untoldQuest, nullptr)->IconQuest};
     UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {page}, .lockInputAndPauseGame = true});
 }
 

@@ -61,7 +61,9 @@ private:
     QuestData* FindQuestData(const std::string& questID);
     static bool CheckClearQuestMarker(const QuestNPC& quest, bool force);
     void CorrectOldSave(PlayerData_Storage& save);
+    void TellOfNewQuests();
 
     std::vector<const QuestChain*> questNPCs;
-    std::vector<QuestData> questDatas;  // in the same order
+    std::vector<QuestData> questDatas;      // in the same order
+    const QuestNPC* untoldQuest = nullptr;  // that a new level has brought
 };

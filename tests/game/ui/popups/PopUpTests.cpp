@@ -1,4 +1,5 @@
 #include "game/core/PopularityRankManager.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -257,7 +258,7 @@ TEST_F(PopUps, ExplainNothingToHerWhoIsLeaving)
     EXPECT_TRUE(player.Sees("How to play"));
 }
 
-TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
+TEST_F(PopUps, TellOfNewQuestsAfterAFightUnlessACutsceneGoesOn)
 {
     QuestManager* const quests = QuestManager::Instance();
     quests->ClaimCompletedQuest("Story0-12");
@@ -274,9 +275,19 @@ TEST_F(PopUps, TellOfNewQuestsUnlessACutsceneGoesOn)
     quests->LeveledUpCheckQuest(14);  // its quests wait for others
     Wait();
     EXPECT_FALSE(player.Sees("New quest! See your journal"));
+
+    Undisturbed fight;
+    fight.Set(true);
+    quests->LeveledUpCheckQuest(2);
     quests->LeveledUpCheckQuest(2);
     Wait();
+    EXPECT_FALSE(player.Sees("New quest! See your journal"));
+    fight.Set(false);
+    Play(1.5f);
     EXPECT_TRUE(player.Sees("New quest! See your journal"));
+    player.Press("Escape");
+    Play(1.5f);
+    EXPECT_FALSE(player.Sees("New quest! See your journal"));
 }
 
 TEST_F(PopUps, LetThePlayerWaitForTheNextScene)
