@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "game/core/SwitchObjects.h"
+#include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -22,17 +23,19 @@ static void SetUnlockedObjects(const BrellineExpandClass& expand, bool isUnlocke
     SwitchObjects(expand.objectsToActivateWhenUnlocked, isUnlocked);
 }
 
-/// What the player has left where it stands now comes up on its floor.
+/// What the player has left where it stands now comes up with its floor, and so does all that stands on that.
 static void RaiseThingsOnto(const SceneObject& part)
 {
     constexpr float aboveFloor = 1, reach = 2;
+    const auto isNew = [&part](const Hit& hit) { return hit.object->IsPartOf(part); };
     for (PickablesScript* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
     {
         const glm::vec3 place = thing->object->GetPosition();
-        const auto floor = Physics::CastRay({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, Layers({0}));
-        if (!floor || !floor->object->IsPartOf(part) || floor->point.y <= place.y)
+        const auto floors = Physics::CastRayThrough({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, Layers({0}));
+        const auto ground = std::ranges::find_if_not(floors, isNew);
+        if (ground == floors.begin() || ground == floors.end() || thing->itemToPlace->Hangs())
             continue;
-        thing->object->SetPosition(floor->point);
+        thing->object->SetPosition(place + floors.front().point - ground->point);
         thing->LoadedAsPlacedItem();
     }
 }

@@ -195,18 +195,26 @@ TEST_F(Plan, TheCanteenGrowsByWhatIsBought)
 
 TEST_F(Plan, NothingIsBuriedUnderWhatIsBuilt)
 {
+    constexpr float ground = -0.16f, tableTop = 0.55f;
     const auto litter = [] { return TrashManager::Instance()->GetTrashGameobject(); };
-    const SceneObject& paper = *DataManager::GetBuildItemData("item-trash")->GetTemplate();
-    SceneObject* const things = PlacedObjectStorage::Instance()->object;
-    World::Instantiate(paper, {.parent = things, .position = glm::vec3(6, -0.16f, -5.5f)})
-        ->GetComponent<PickablesScript>()
-        ->Placed();
+    const auto put = [](const std::string& item, glm::vec3 place)
+    {
+        SceneObject* const thing =
+            World::Instantiate(*DataManager::GetBuildItemData(item)->GetTemplate(),
+                               {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+        thing->GetComponent<PickablesScript>()->Placed();
+        return thing;
+    };
+    put("item-trash", {6, ground, -5.5f});
+    put("item-table", {8, ground, -5.5f});
+    const SceneObject& radio = *put("item-radio", {8, ground + tableTop, -5.5f});
     SetMoney(25000);
     player.ClickOn("Canteen");
     player.ClickOn("Terrace");
     Play(0.3f);
     player.ClickOn("Buy it");
     EXPECT_NEAR(litter()->GetPosition().y, 0, 0.01f);
+    EXPECT_NEAR(radio.GetPosition().y, tableTop, 0.01f);
     LeaveAndComeBack();
     EXPECT_NEAR(litter()->GetPosition().y, 0, 0.01f);
 }
