@@ -1,4 +1,5 @@
 #include "engine/models/ModelView.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Screens.h"
 #include "game/canteen/OnTriggerBlueprint.h"
@@ -49,6 +50,15 @@ protected:
         player.Click(place);
         player.Click(place);
         Play(0.3f);
+    }
+
+    static SceneObject* Put(const std::string& item, glm::vec3 place)
+    {
+        SceneObject* const thing =
+            World::Instantiate(*DataManager::GetBuildItemData(item)->GetTemplate(),
+                               {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+        thing->GetComponent<PickablesScript>()->Placed();
+        return thing;
     }
 
     static float GetMoney() { return GameManager::Instance()->GetCurrency(CurrencyType::Lp); }
@@ -161,6 +171,27 @@ TEST_F(Plan, TheCanteenKeepsTheLookThatIsChosen)
     EXPECT_EQ(GetMoney(), 40000);
 }
 
+TEST_F(Plan, ALampHangsFromTheCeilingOfEachLook)
+{
+    const auto findCeiling = [] {
+        return Physics::CastRay({-0.9f, 1.7f, 3.2f}, {0, 1, 0}, 4, Layers({0})).value().point;
+    };
+    const float wood = findCeiling().y;
+    const SceneObject& lamp = *Put("item-lamp", findCeiling());
+    SetMoney(3000000);
+    player.ClickOn("Canteen");
+    player.ClickOn("Batik Garden");
+    Play(0.3f);
+    player.ClickOn("Buy it");
+    Play(0.3f);
+    player.ClickOn("Batik Garden");
+    Play(0.1f);
+    EXPECT_LT(findCeiling().y, wood - 0.1f);
+    EXPECT_NEAR(lamp.GetPosition().y, findCeiling().y, 0.01f);
+    player.ClickOn("Good Old Wood");
+    EXPECT_NEAR(lamp.GetPosition().y, wood, 0.01f);
+}
+
 TEST_F(Plan, NothingDearIsBoughtByADoubleClick)
 {
     SetMoney(3000000);
@@ -197,17 +228,9 @@ TEST_F(Plan, NothingIsBuriedUnderWhatIsBuilt)
 {
     constexpr float ground = -0.16f, tableTop = 0.55f;
     const auto litter = [] { return TrashManager::Instance()->GetTrashGameobject(); };
-    const auto put = [](const std::string& item, glm::vec3 place)
-    {
-        SceneObject* const thing =
-            World::Instantiate(*DataManager::GetBuildItemData(item)->GetTemplate(),
-                               {.parent = PlacedObjectStorage::Instance()->object, .position = place});
-        thing->GetComponent<PickablesScript>()->Placed();
-        return thing;
-    };
-    put("item-trash", {6, ground, -5.5f});
-    put("item-table", {8, ground, -5.5f});
-    const SceneObject& radio = *put("item-radio", {8, ground + tableTop, -5.5f});
+    Put("item-trash", {6, ground, -5.5f});
+    Put("item-table", {8, ground, -5.5f});
+    const SceneObject& radio = *Put("item-radio", {8, ground + tableTop, -5.5f});
     SetMoney(25000);
     player.ClickOn("Canteen");
     player.ClickOn("Terrace");
