@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
@@ -16,7 +17,8 @@ DESCRIBE(ObtainNotifierScript)
 void ObtainNotifierScript::OnFrame()
 {
     GoOutOfTheWay();
-    if (!HoldNotify && !notifyQueue.empty())
+    const bool isCovered = PopUpWindow::IsAnyLocking();
+    if (!HoldNotify && !isCovered && !notifyQueue.empty())
         TryShowNext();
 }
 

@@ -7,6 +7,8 @@
 #include "game/quests/QuestManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/PopUpWindow.h"
+#include "game/ui/popups/UIUtilityManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -106,6 +108,18 @@ TEST_F(Notices, OfGainsPushOlderOnesDownAndAreAtMostEight)
     EXPECT_EQ(GetGains().front(), "You got: 10");
     Play(12);
     EXPECT_EQ(GetGains(), Lines());
+}
+
+TEST_F(Notices, OfGainsWaitWhileSheReadsAWindow)
+{
+    LoadScene("Canteen");
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.lockInputAndPauseGame = true});
+    Gain("1");
+    Play(1);
+    EXPECT_EQ(GetGains(), Lines());
+    PopUpWindow::CloseAll();
+    Play(1);
+    EXPECT_EQ(GetGains(), Lines{"You got: 1"});
 }
 
 TEST_F(Notices, EndWithTheirSceneAndLeaveTheNextOnesAlone)
