@@ -1,9 +1,20 @@
 #include "game/quests/dialogue/CutsceneCamera.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 
 DESCRIBE(CutsceneCamera) {}
+
+/// So near that a head would fill the picture.
+static bool IsSomebodyInTheWay(glm::vec3 from, glm::vec3 to)
+{
+    constexpr float tooNear = 0.45f;
+    constexpr int people = 9;
+    const glm::vec3 way = to - from;
+    const float length = glm::length(way);
+    return length > 0 && Physics::CastBall(from, tooNear, way / length, length, Layers({people}));
+}
 
 void CutsceneCamera::Show(CutsceneCameraSwitch way)
 {
@@ -13,6 +24,8 @@ void CutsceneCamera::Show(CutsceneCameraSwitch way)
     if (way == CutsceneCameraSwitch::Cut)
         return;
     const ViewPoint own = object->GetComponent<Camera>()->GetViewPoint();
+    if (IsSomebodyInTheWay(before.eye, own.eye))
+        return;
     Take(before);
     GlideTo(own, seconds[static_cast<int>(way)]);
 }

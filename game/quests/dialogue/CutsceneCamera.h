@@ -21,7 +21,8 @@ class CutsceneCamera : public Component
 public:
     void Describe(Description& description) override;
 
-    void Show(CutsceneCameraSwitch way);  // in place of what is seen before, or gliding over from there
+    /// In place of what is seen before, or gliding over from there if nobody is in the way.
+    void Show(CutsceneCameraSwitch way);
     void Hide() { object->SetActive(false); }
 
     void Take(const ViewPoint& view);

@@ -1,4 +1,5 @@
 #include "engine/data/DataNode.h"
+#include "engine/physics/BallCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
@@ -192,6 +193,16 @@ TEST_F(Talks, CanBeFilmsWithAPlaceOfTheirOwn)
     EXPECT_TRUE(IsFree());
     EXPECT_FALSE(Happened("Film"));
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Talks, AreNotFilmedByFlyingThroughAHead)
+{
+    SceneObject& head = *World::AddObject("Head");
+    head.layer = 9;
+    head.SetPosition({0, 5, 0});
+    head.AddComponent<BallCollider>();
+    Begin(/*isFilm*/ true);
+    EXPECT_EQ(Camera::GetActive()->object->GetPosition().y, 9);
 }
 
 TEST_F(Talks, ACardBetweenTwoPartsLetsHerWaitAndGoes)
