@@ -75,7 +75,10 @@ const AudioData* AudioManager::GetBGMAudioData(const std::string& name) const
 
 void AudioManager::PlaySFX(const AudioID& name)
 {
-    if (const AudioData* sound = FindRecord(listSFXData, name))
+    if (std::exchange(frameOfSFX, Time::Frame()) != Time::Frame())
+        playedInFrame.clear();
+    const AudioData* const sound = FindRecord(listSFXData, name);
+    if (sound && playedInFrame.insert(sound).second)
         Audio::Play(sound->GetClip(), sound->GetVolume());
 }
 

@@ -63,6 +63,22 @@ TEST_F(AudioManagerSounds, AreFoundByTheirNames)
     EXPECT_EQ(log.lines, std::vector<std::string>{"Can't find SFX AudioData with name klick"});
 }
 
+TEST_F(AudioManagerSounds, AreNotLouderIfTwoAskForThemAtOnce)
+{
+    const auto hear = [this](int times)
+    {
+        std::vector<float> heard;
+        Audio::tape = &heard;
+        for (int time = 0; time < times; ++time)
+            audio.PlaySFX("Quest Mulai");
+        Play(0.5f);
+        Audio::tape = nullptr;
+        Play(Audio::GetLength("Quest Mulai"));
+        return std::ranges::max(heard);
+    };
+    EXPECT_FLOAT_EQ(hear(2), hear(1));
+}
+
 TEST_F(AudioManagerSounds, OfOneNameCanDiffer)
 {
     std::unique_ptr<AudioData> steps;
