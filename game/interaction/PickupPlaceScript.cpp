@@ -134,7 +134,8 @@ void PickupPlaceScript::SetEnableSwitchItem(bool isEnabled) { canSwitchItem = is
 PickablesScript* PickupPlaceScript::FindPickable(LayerMask seen) const
 {
     const auto hit = Physics::CastRay(GetEyes().GetPosition(), GetEyes().GetForward(), raycastDist, seen);
-    return hit && hit->object->layer == pickables ? hit->bodyObject->GetComponent<PickablesScript>() : nullptr;
+    const bool isThere = hit && hit->object->layer == pickables && !hit->bodyObject->AwaitsDestruction();
+    return isThere ? hit->bodyObject->GetComponent<PickablesScript>() : nullptr;
 }
 
 PickablesScript* PickupPlaceScript::FindAimedAt() const

@@ -280,6 +280,15 @@ TEST_F(Carrying, FurnitureStandsOnFloorsAndNotOnCountersAlsoWhileThePlayerCrouch
     }
 }
 
+TEST_F(Carrying, WhatABasketTakesInThatMomentStaysOutOfTheHand)
+{
+    LookAt(chair + vec3(0, 0.3f, 0));
+    Play(0.1f);
+    World::Destroy(FindAt(chair));
+    player.Press("Mouse/Right");
+    EXPECT_FALSE(HoldsSomething());
+}
+
 TEST_F(Carrying, AnItemThatNobodyCanCarryLeavesTheHandEmpty)
 {
     BuildItem fault;
