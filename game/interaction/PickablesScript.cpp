@@ -77,14 +77,14 @@ void PickablesScript::DecorateCanteen()
         PopularityRankManager::Instance()->AddRatingIncrease(itemToPlace->itemID, *object, itemToPlace->ratingIncrease);
 }
 
-/// A floor below that place, or furniture that stands still itself.
+/// A floor below that place, or furniture that stands still itself. What ends further up only stands beside it.
 static bool IsHeldUp(const SceneObject& thing, glm::vec3 inside, float low)
 {
-    constexpr float gap = 0.05f;
-    const auto holds = [&thing](const Hit& hit)
+    constexpr float gap = 0.05f, unevenness = 0.15f;
+    const auto holds = [&thing, low](const Hit& hit)
     {
         const Body* const body = hit.collider->GetBody();
-        return hit.bodyObject != &thing && (!body || body->IsKinematic());
+        return hit.bodyObject != &thing && hit.point.y < low + unevenness && (!body || body->IsKinematic());
     };
     const float reach = inside.y - low + gap;
     return std::ranges::any_of(Physics::CastRayThrough(inside, {0, -1, 0}, reach, Layers({0, thing.layer})), holds);

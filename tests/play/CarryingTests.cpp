@@ -361,6 +361,19 @@ TEST_F(Carrying, WhatIsTakenAwayDropsAllThatStoodOnItAndNothingThatHangs)
     EXPECT_EQ(poster->GetPosition(), hook);
 }
 
+TEST_F(Carrying, WhatStandsBesideAThingDoesNotHoldItUp)
+{
+    constexpr float stoolHeight = 0.3f;
+    SceneObject* const stool = Put("items/Stool", freePlace);
+    SceneObject* const above = Put("items/AntiqueTheatre", freePlace + vec3(0, stoolHeight, 0));
+    above->SetAngles({0, 45, 0});
+    Put("items/Chair", freePlace + vec3(0.4f, 0, 0.4f));
+    Play(0.3f);
+    World::Destroy(stool);
+    Play(2);
+    EXPECT_LT(above->GetPosition().y, 0.1f);
+}
+
 TEST_F(Carrying, WhatStandsOnAThrownTableFallsWhenThatIsElsewhere)
 {
     SceneObject* const below = Put("items/Table", freePlace);
