@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/Deed.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -81,8 +82,11 @@ void GameManager::PlayInPlaceOfSceneBGM(const AudioID& music)
     AudioManager::Instance()->PlayBGM(music);
 }
 
+/// A fight keeps its music, whatever else ends meanwhile.
 void GameManager::ReturnToSceneBGM()
 {
+    if (Undisturbed::IsAnyOn())
+        return;
     overrideBGM = false;
     PlaySceneBGM();
 }

@@ -188,6 +188,14 @@ TEST_F(FightRules, WhoAimsRoughlyHitsAsWell)
     EXPECT_LT(health.share, 1);
 }
 
+TEST_F(FightRules, KeepTheirMusicWhenSomethingElseEnds)
+{
+    Begin("Stranger");
+    GameManager::Instance()->ReturnToSceneBGM();  // as stories do at dawn
+    Play(2);
+    EXPECT_TRUE(player.Hears("Fight Theme"));
+}
+
 TEST_F(FightRules, WhoWalksAwayCanComeBack)
 {
     Begin("Stranger");
