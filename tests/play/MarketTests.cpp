@@ -55,7 +55,7 @@ TEST_F(Market, SellsMoreWithEachLevelOfTheCanteen)
 
         level = neededLevel - 1;
         Use(thing, name);
-        Play(0.3f);
+        Play(0.8f);
         EXPECT_TRUE(player.Sees("You can't buy this yet"));
         EXPECT_FALSE(hasIt());
 

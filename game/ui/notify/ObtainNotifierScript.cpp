@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
-#include "game/ui/popups/PopUpWindow.h"
+#include "engine/ui/pieces/Curtain.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
@@ -17,7 +17,7 @@ DESCRIBE(ObtainNotifierScript)
 void ObtainNotifierScript::OnFrame()
 {
     GoOutOfTheWay();
-    const bool isCovered = PopUpWindow::IsAnyLocking();
+    const bool isCovered = Curtain::Covers(*object->GetComponentInParents<Canvas>());  // by a window
     if (!HoldNotify && !isCovered && !notifyQueue.empty())
         TryShowNext();
 }

@@ -4,8 +4,8 @@
 #include <deque>
 
 /// Tells what the player gets, in a column of lines: new ones slide in at the top and push the older ones down.
-/// As many are shown as it has entries; the others wait, as all do behind a window that waits for her answer.
-/// It goes on while the game stands still.
+/// As many are shown as it has entries; the others wait, and so do all while a window covers them. It goes on while the
+/// game stands still.
 class ObtainNotifierScript : public Component
 {
 public:

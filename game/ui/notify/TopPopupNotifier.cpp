@@ -2,11 +2,15 @@
 
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/pieces/Curtain.h"
 #include "engine/ui/pieces/Image.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(TopPopupNotifier)
 {
@@ -16,6 +20,11 @@ DESCRIBE(TopPopupNotifier)
 void TopPopupNotifier::OnFrame()
 {
     object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({GetWayAside(), 0});
+    if (secondsLeft <= 0 || Curtain::Covers(*object->GetComponentInParents<Canvas>()))
+        return;
+    secondsLeft -= Time::RealDelta();
+    if (secondsLeft <= 0)
+        PlayHideAnimation();
 }
 
 float TopPopupNotifier::GetWayAside() const
@@ -30,7 +39,8 @@ float TopPopupNotifier::GetWayAside() const
 
 void TopPopupNotifier::AddNotify(const std::string& textID, const NotifyData& more)
 {
-    if (std::ranges::count(notifyQueue, textID, &Notice::textID) > 0)
+    const bool isFirstLeaving = !notifyQueue.empty() && secondsLeft <= 0;
+    if (std::ranges::count(notifyQueue | std::views::drop(isFirstLeaving ? 1 : 0), textID, &Notice::textID) > 0)
         return;
     notifyQueue.push_back({textID, more});
     if (notifyQueue.size() == 1)
@@ -48,7 +58,7 @@ void TopPopupNotifier::ShowFirst()
     object->SetActive(true);
     TweenAnimationPlayer::Play(object, slideIn);
     TweenAnimationPlayer::Play(object, fadeIn);
-    CallLaterInRealTime(this, more.duration, [this] { PlayHideAnimation(); });
+    secondsLeft = more.duration;
 }
 
 void TopPopupNotifier::PlayHideAnimation()

@@ -15,7 +15,8 @@ struct NotifyData
     std::vector<SubstituteText> substituteText;  // for both lines
 };
 
-/// Shows notices at the top of the screen, one after the other, also while the game stands still.
+/// Shows notices at the top of the screen, one after the other, also while the game stands still. One that a window
+/// covers stays until that has been closed.
 class TopPopupNotifier : public Component
 {
 public:
@@ -46,4 +47,5 @@ private:
         NotifyData more;
     };
     std::deque<Notice> notifyQueue;  // the first one is shown
+    float secondsLeft = 0;           // of that
 };

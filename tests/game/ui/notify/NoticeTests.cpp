@@ -62,6 +62,18 @@ TEST_F(Notices, AreShownOneByOneAndNotTwiceWhileTheGameStandsStill)
     EXPECT_FALSE(player.Sees("Top notice"));
 }
 
+TEST_F(Notices, CanBeReadWhenTheWindowThatCoversThemHasBeenClosed)
+{
+    notices.Tell("stock-full");
+    UIUtilityManager::Instance()->ShowPopUpWindow({.contents = {{.contentStringID = "general_on"}}});
+    Play(10);  // she reads that first
+    player.Press("Escape");
+    Play(1);
+    EXPECT_TRUE(player.Sees("This stand is full"));
+    Play(3);
+    EXPECT_FALSE(player.Sees("Top notice"));
+}
+
 TEST_F(Notices, QuackOnlyIfSheIsRefusedSomething)
 {
     std::vector<float> sounds;
