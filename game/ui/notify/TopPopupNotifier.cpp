@@ -14,12 +14,14 @@
 
 DESCRIBE(TopPopupNotifier)
 {
-    FIELDS(Icon, text, subtext, defaultIcon, besideTitle, beforeClose, beforeBuffs, slideIn, fadeIn, fadeOut);
+    FIELDS(Icon, text, subtext, defaultIcon, belowTitle, beforeBuffs, slideIn, fadeIn, fadeOut);
 }
 
 void TopPopupNotifier::OnFrame()
 {
-    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition({GetWayAside(), 0});
+    const glm::vec2 way =
+        GameUIScreensManager::HasOpenScreen() ? glm::vec2(0, -belowTitle) : glm::vec2(GetWayAside(), 0);
+    object->GetParent()->GetComponent<Element>()->SetAnchoredPosition(way);
     if (secondsLeft <= 0 || Curtain::Covers(*object->GetComponentInParents<Canvas>()))
         return;
     secondsLeft -= Time::RealDelta();
@@ -31,10 +33,7 @@ float TopPopupNotifier::GetWayAside() const
 {
     constexpr float farthest = 150;  // then a long one reaches the money on the other side
     const float half = object->GetComponent<Element>()->GetSize().x / 2;
-    if (!GameUIScreensManager::HasOpenScreen())
-        return Platform::isPhone ? std::clamp(beforeBuffs - half, -farthest, 0.0f) : 0;
-    const float aside = besideTitle + half;
-    return Platform::isPhone ? std::min(aside, beforeClose - half) : aside;  // elsewhere that button is lower
+    return Platform::isPhone ? std::clamp(beforeBuffs - half, -farthest, 0.0f) : 0;
 }
 
 void TopPopupNotifier::AddNotify(const std::string& textID, const NotifyData& more)

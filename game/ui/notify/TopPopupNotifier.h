@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/PlatformNumber.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "game/ui/tween/TweenAnimationData.h"
 
@@ -36,9 +37,8 @@ private:
     Ref<Image> Icon;
     Ref<LanguageText> text, subtext;
     std::string defaultIcon;
-    // While a screen is open, from the middle: where its title ends and where its button to close begins.
-    float besideTitle = 0, beforeClose = 0;
-    float beforeBuffs = 0;  // likewise, while she plays on a phone
+    PlatformNumber belowTitle;  // how far it moves down to the awning of an open screen
+    float beforeBuffs = 0;      // where they begin on a phone, from the middle
     TweenAnimationData slideIn, fadeIn, fadeOut;
 
     struct Notice
