@@ -175,6 +175,7 @@ void Focus::Set(Control* control)
     if (focus)
         earlier.push_back(focus);
     focus = control;
+    lastParent = nullptr;  // it has not been seen yet
 }
 
 void Focus::Keep()

@@ -89,6 +89,27 @@ TEST_F(ScreenFocus, ScrollsListsAlongAndMovesToTheNeighbourOfWhatIsGone)
     EXPECT_TRUE(GetFocus() == "line3" || GetFocus() == "line5") << GetFocus();
 }
 
+TEST_F(ScreenFocus, IsWhereAWindowWantsItEachTimeThatItOpens)
+{
+    auto* const window = Add<Element>("window", {0, 0}, {1920, 1080});
+    Button* const back = Add<Button>("back", {100, 100}, {100, 84}, window);
+    Button* const ok = Add<Button>("ok", {300, 100}, {100, 84}, window);
+    Button* const next = Add<Button>("next", {500, 100}, {100, 84}, window);
+    Focus::Set(ok);
+    Play(0.1f);
+    EXPECT_EQ(GetFocus(), "ok");
+    window->object->SetActive(false);
+    Play(0.1f);
+
+    ok->isInteractive = back->isInteractive = next->isInteractive = false;
+    window->object->SetActive(true);
+    Focus::Set(next);
+    Play(0.1f);
+    back->isInteractive = next->isInteractive = true;  // when it has come up
+    Play(0.1f);
+    EXPECT_EQ(GetFocus(), "next");
+}
+
 TEST_F(ScreenFocus, ShowsAllOfTheCardThatItsPieceLiesOn)
 {
     auto* const list = Add<ScrollView>("list", {100, 100}, {400, 300});
