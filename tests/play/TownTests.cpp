@@ -24,7 +24,7 @@ protected:
         const vec3 bed = World::FindObject("Bed")->GetPosition();
         GoTo(bed + vec3(1.3f, 0, -0.6f));
         Use(bed + vec3(0, 0.4f, 0), "Go to sleep");
-        Play(2.5f);
+        Play(3.5f);  // with the lesson or the greeting that follows
     }
 
     static float GetHour() { return DayNightManager::Instance()->timeOfDay; }

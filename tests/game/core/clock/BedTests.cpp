@@ -49,6 +49,7 @@ TEST_F(Bed, LeadsFromDayToEveningAndFromNightToMorning)
         Play(1.5f);
         EXPECT_NEAR(GetHour(), awakening, 0.05f);
         EXPECT_EQ(GetFreedom(), "move look time");
+        Play(1.1f);  // she opens her eyes first
         EXPECT_TRUE(awakening == 18 || player.Sees("A new day!"));
     }
 }
