@@ -10,7 +10,7 @@ public:
     void Describe(Description& description) override;
     void PointAt(Ref<SceneObject> newGoal);  // wherever that goes; null: at nothing
     const SceneObject* GetGoal() const { return mark->IsActiveSelf() ? goal.Get() : nullptr; }
-    const QuestNPC* GetQuest() const;  // that it is there for now; null: none
+    const QuestNPC* GetQuest() const;  // whose way it shows; null: none
 
 protected:
     void OnCreated() override;

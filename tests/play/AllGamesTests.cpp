@@ -101,7 +101,9 @@ public:
     }
     void GiveUp()
     {
-        player.Press("Escape");
+        Play(0.5f);  // she may have been asked already, or have said no just now
+        if (!player.Sees("OK"))
+            player.Press("Escape");
         Play(0.5f);
         player.ClickOn("OK");
     }
@@ -185,6 +187,7 @@ public:
     {
         vec3 feet, thing;
         void (AllGames::*play)(GameEnd);
+        const char* runner = nullptr;  // a host who may be elsewhere by now
     };
     void PlayAgainAndAgain(const std::string& scene, const std::vector<Game>& games)
     {
@@ -204,7 +207,8 @@ public:
                 GameManager::Instance()->SetCurrency(currency, 2000);
             DayNightManager::Instance()->timeOfDay = 10;
 
-            StandAt(game.feet, game.thing);
+            const vec3 away = game.runner ? PlaceOf(game.runner) - vec3(game.thing.x, 0, game.thing.z) : vec3(0);
+            StandAt(game.feet + away, game.thing + away);
             player.Press("E");
             if (end == GameEnd::Disturbed)
                 Fidget();
@@ -229,7 +233,7 @@ public:
 TEST_F(AllGames, OfTheSchoolLeaveNothingBehind)
 {
     PlayAgainAndAgain("School", {{{19.9f, 0, -3}, {19.9f, 0.4f, -4.75f}, &AllGames::ThrowBalls},
-                                 {{-13.9f, 0, -5.8f}, {-13.9f, 0.9f, -7.2f}, &AllGames::RunCourse}});
+                                 {{-13.9f, 0, -5.8f}, {-13.9f, 0.9f, -7.2f}, &AllGames::RunCourse, "host-lintasan"}});
 }
 
 TEST_F(AllGames, OfTheVillageLeaveNothingBehind)
