@@ -48,7 +48,7 @@ const SceneObject* StoryReferenceManager::GetMarkablePos(const std::string& targ
     for (const auto* story : World::FindAll<BaseStorySceneInstance>())
     {
         const QuestNPC* const quest = story->GetCurrentQuest();
-        const bool leadsThere = quest && NameOfValue(quest->markableTargetIDEnum) == targetID;
+        const bool leadsThere = quest && quest->isMarkable && NameOfValue(quest->markableTargetIDEnum) == targetID;
         if (const SceneObject* const next = leadsThere ? FindNextStep(*story, *quest) : nullptr)
             return next;
     }

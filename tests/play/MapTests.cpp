@@ -161,6 +161,18 @@ TEST_F(Map, LeadsToTheThingsOfAQuestAndThenToWhoeverWaits)
     }
 }
 
+TEST_F(Map, LeadsPastTheThingsOfAQuestWithoutAMark)
+{
+    HavePlayed("Story1-19");
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.brellineTotalRating = 1e6f;
+    save.questDataList.push_back({"Story1-20", 0});
+    QuestManager::Instance()->LoadQuestData(save);
+    ComeIn("School");
+    MapScreenScript::Instance()->SetMapMarkerForQuest("SQMalingPenjualMakanan", "School");
+    ExpectMark(PlaceOf("penjual-teh"));
+}
+
 TEST_F(Map, ShowsTheMarkOrTheWayThere)
 {
     constexpr vec3 nowhere{-1, -1, -1};
