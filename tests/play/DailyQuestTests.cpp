@@ -96,7 +96,7 @@ TEST_F(DailyQuest, BeginsWithAGoodStartAndPaysWhoeverHasHelpedEverybody)
 {
     OpenJournal();
     EXPECT_TRUE(player.Sees("A Good Start"));
-    EXPECT_TRUE(player.Sees("Help the small taster in the food street"));
+    EXPECT_TRUE(player.Sees("Help the small taster in Food Street"));
     CloseScreen();
     Deeds::done.Raise(Deed::Help, "SQMalingSatpam");
     Deeds::done.Raise(Deed::Help, "SQMalingSatpam");
