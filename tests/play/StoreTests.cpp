@@ -33,9 +33,9 @@ protected:
 
 TEST_F(Store, ShowsOnePrizeAfterTheOtherAndLeadsToTheBoxes)
 {
-    EXPECT_TRUE(player.Sees("Recess, from Above"));
+    EXPECT_TRUE(player.Sees("Break Time, from Above"));
     Play(7);
-    EXPECT_TRUE(player.Sees("One Minute to Recess"));
+    EXPECT_TRUE(player.Sees("One Minute to Break Time"));
 
     player.ClickOn("Poster Corner");
     Play(0.5f);
