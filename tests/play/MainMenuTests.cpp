@@ -141,7 +141,7 @@ TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
 
 TEST_F(MainMenu, TellsHerWhoHasSavedAndLeftIfThatFails)
 {
-    const std::string complaint = "Not saved! Is the disk full?";
+    const std::string complaint = "Not saved! Is your storage full?";
     StartAsNewPlayer();
     player.ClickOn("Play");
     Travel("Canteen");
