@@ -65,12 +65,13 @@ TEST_F(Content, HasNoFaults)
         item->IsValid();
         checkTexts({item->itemNameID, item->itemDescriptionID});
     };
-    const auto readStand = [](const std::string& name)
+    const auto readStand = [&](const std::string& name)
     {
         const StandData* const stand = LoadAsset<StandData>("data/stands/" + name + ".json");
         if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
             return ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID "
                                    + name);
+        checkTexts({stand->standID});
         if (!Looks::Models().Make(stand->food).model)
             ReportDataFault("data/stands/" + name + ".json/food finds no model \"" + stand->food + '"');
         for (const BuildItem* item : stand->stockItems)

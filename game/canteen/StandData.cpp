@@ -10,6 +10,8 @@
 DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
 DESCRIBE(StandData)
 {
+    if (standID.empty())
+        standID = description.GetFileName();
     FIELDS(standID, stockType, isUnlimitedStock, stockItems, foodPicture, food, isInBowl, eatingAnim, tiers,
            defaultTier, defaultStockAmountWhenUnlocked, minLevel, unlockQuest, staffQuest, isStaffUnlockedByDefault,
            staffDurWhenUnlocked, staffPayPrice);

@@ -48,7 +48,7 @@ class StandData : public Entity
 public:
     void Describe(Description& description) override;
 
-    TextID standID;  // also the text that is its name
+    TextID standID;  // the name of its file, and the text that is its own name
     StockType stockType = StockType::Gorengan;
     bool isUnlimitedStock = false;             // a cart
     std::vector<const BuildItem*> stockItems;  // fill it up

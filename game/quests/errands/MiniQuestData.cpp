@@ -18,6 +18,8 @@ DESCRIBE(NoteOnTheWay) { FIELDS(stringID, iconSprite, background, textColor, dur
 
 DESCRIBE(BaseMiniQuestData)
 {
+    if (QuestID.empty())
+        QuestID = description.GetFileName();
     FIELDS(QuestID, QuestTitleID, QuestDescID, QuestPopUpTextID, isOnlyLastStepTold, NotesOnTheWay, itemToCarry,
            itemToBringBack, Rewards, sceneLocation, markableTargetIDEnum, availableTime, isGiverNeeded);
     NameAfter(QuestID, {&QuestTitleID, &QuestDescID, &QuestPopUpTextID});
