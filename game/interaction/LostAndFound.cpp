@@ -6,12 +6,19 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 
+#include <algorithm>
 #include <utility>
 
 DESCRIBE(LostAndFound)
 {
     FIELDS(item, patience);
     OPERATION(TakeAway);
+}
+
+bool LostAndFound::BringsBack(const BuildItem& item)
+{
+    return std::ranges::any_of(World::FindAll<LostAndFound>(),
+                               [&item](const LostAndFound* place) { return place->item == &item; });
 }
 
 bool LostAndFound::IsMissing() const

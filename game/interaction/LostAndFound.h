@@ -9,7 +9,8 @@ class LostAndFound : public Component
 public:
     void Describe(Description& description) override;
 
-    void TakeAway();  // wherever it is, for nobody needs it any more
+    static bool BringsBack(const BuildItem& item);  // if that is lost
+    void TakeAway();                                // wherever it is, for nobody needs it any more
 
 protected:
     void OnFrame() override;

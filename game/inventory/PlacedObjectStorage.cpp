@@ -3,12 +3,15 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Scenery.h"
+#include "engine/platform/GameWindow.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
+#include "game/interaction/LostAndFound.h"
 #include "game/interaction/PickablesScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/inventory/ItemPropertiesHolder.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/save/SavedItems.h"
@@ -32,6 +35,7 @@ void PlacedObjectStorage::OnCreated()
 {
     SceneInstance::OnCreated();
     Scenery::changed.Add(this, [this](const Bounds& place) { changes.push_back(place); });
+    GameWindow::closeRequested.Add(this, &PlacedObjectStorage::PackUp);
 }
 
 void PlacedObjectStorage::OnStarted() { StartRoutine(BringBackWhatFellOut()); }
@@ -83,6 +87,22 @@ void PlacedObjectStorage::LeaveScene(const std::string& warningStringID, const C
                                                         .contentStringID = warningStringID,
                                                         .OnYesBtnClicked = leave,
                                                         .lockInputAndPauseGame = true});
+}
+
+/// Whoever closes the window is not asked: what would be lost goes into her bag, as far as there is room.
+void PlacedObjectStorage::PackUp()
+{
+    if (!GameManager::HasSceneLoaded() || !ShouldShowPopUpWarning())
+        return;
+    for (const PickablesScript* thing : GetThings())
+    {
+        const BuildItem* const item = thing->itemToPlace;
+        const bool isHers = item && !item->dontSaveObject && !LostAndFound::BringsBack(*item);
+        const ItemArrival asItIs{.properties = GetPropertiesOf(*thing->object)};
+        if (isHers && InventoryManager::Instance()->globalBag.AddItem(*item, asItIs) > 0)
+            World::Destroy(thing->object);
+    }
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const

@@ -33,6 +33,7 @@ protected:
 
 private:
     bool ShouldShowPopUpWarning() const;
+    void PackUp();
     std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
     Routine BringBackWhatFellOut();

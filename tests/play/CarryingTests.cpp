@@ -462,6 +462,19 @@ TEST_F(Carrying, WhoLeavesIsToldThatThingsWillBeLost)
     EXPECT_EQ(World::GetSceneName(), "MainMenu");
 }
 
+TEST_F(Carrying, WhoClosesTheWindowInsteadFindsThemInHerBag)
+{
+    TravelTo("School");
+    Give("item-chair");
+    LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(0, 1, 3));
+    player.Press("G");
+    Play(1);
+    QuitAndStartAgain();
+    LoadScene("School");
+    Play(0.5f);
+    EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-chair"), 1);
+}
+
 TEST_F(Carrying, WhatBreaksIsGoneAWhileAfterTheThrowUnlessItIsCaught)
 {
     for (const bool isCaught : {false, true})
