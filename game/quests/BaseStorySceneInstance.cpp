@@ -401,8 +401,4 @@ void BaseStorySceneInstance::LetNightFall()
 
 void BaseStorySceneInstance::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }
 
-void BaseStorySceneInstance::GiveMoney(float lp)
-{
-    GameManager::Instance()->AddCurrency(CurrencyType::Lp, lp);
-    AudioManager::Instance()->PlaySFX("ReceiveMoney");
-}
+void BaseStorySceneInstance::GiveMoney(float lp) { GameManager::Instance()->AddCurrency(CurrencyType::Lp, lp); }
