@@ -54,6 +54,8 @@ TEST_F(Town, IsWalkedFromTheMenuThroughEveryExitAndBack)
     Play(2);
     EXPECT_TRUE(player.Hears("Night BGM"));
     Sleep();
+    player.Press("E");  // still half asleep
+    Play(2);
     EXPECT_NEAR(GetHour(), 6, 0.1f);
     const vec3 diary = World::FindObject("Save point")->GetPosition();
     GoTo(diary + vec3(0.9f, 0, -0.5f));

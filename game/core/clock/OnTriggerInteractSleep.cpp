@@ -23,6 +23,7 @@ void OnTriggerInteractSleep::Execute()
 
     Audio::Play(lightSwitch);
     const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    clearInteractionOnInteract = !isDay;  // whoever still presses in the morning would sleep through the day, too
     UIUtilityManager::Instance()->FadeTransition(
         {.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }}, .fadeInDur = 1, .fadeOutDur = 1});
 }
