@@ -19,6 +19,7 @@ protected:
 
 private:
     void FollowErrand();
+    bool IsWatched() const;
     void KeepToTheShade();
     void ComeAlong();
     void SearchHere();

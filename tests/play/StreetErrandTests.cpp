@@ -92,6 +92,17 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     TakePicture("shadow-gone-again");
 }
 
+TEST_F(StreetErrands, NightfallCutsNobodyShort)
+{
+    ComeTo("Street");
+    DayNightManager::Instance()->timeOfDay = 17.96f;
+    Greet("bocil");
+    Play(4);
+    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+    HearOut();
+    EXPECT_FALSE(OfflineDataManager::Instance()->miniQuestList.empty());
+}
+
 TEST_F(StreetErrands, WhoHasAStoryByNowStillSaysThankYou)
 {
     HavePlayed("Story2-47");
