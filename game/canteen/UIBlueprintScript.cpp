@@ -193,6 +193,8 @@ void UIBlueprintScript::PayEmployee()
 {
     if (!selectedStand->isStaffUnlocked)
         return;
+    if (QuestManager::Instance()->isInTutorial)  // she needs her money to go on there
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     if (selectedStand->staffRemainingDur >= StandScript::STAFF_MAXIMUM_DURATION)
         return PopupTextManager::Instance()->Refuse("blueprint-gaji-full");
     const ItemPrice wage{.buyPriceProtected = selectedStand->data->staffPayPrice};

@@ -8,6 +8,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
 #include "game/shop/CaseConfig.h"
@@ -69,6 +70,8 @@ bool LootboxController::HaveRoom(const CaseConfig& config, int count)
 
 void LootboxController::TryBuy(int count)
 {
+    if (QuestManager::Instance()->isInTutorial)  // she needs her money to go on there
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     if (!HaveRoom(*caseConfig, count))
         return;
     const ItemPrice price = GetPrice(count);

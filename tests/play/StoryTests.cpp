@@ -318,6 +318,9 @@ TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
     player.ClickOn("Fritters");
     Play(0.2f);
     EXPECT_TRUE(player.Sees("Finish the lesson first"));  // the money is not for them
+    player.ClickOn("Meatballs");
+    Play(0.2f);
+    player.ClickOn("Lp 200 for 5 minutes");  // nor for wages
     player.Press("Escape");
     Play(0.5f);
     OpenJuiceStand();
