@@ -17,7 +17,9 @@ struct Level
 };
 }
 
-static constexpr Level LevelsOfDetail[Model::Levels] = {{1, 0}, {0.33f, 0.03f}, {0.1f, 0.05f}};
+// The second one is what phones show close up, so it has the eyes of a cat, and ants.
+static constexpr Level LevelsOfDetail[Model::Levels] = {{1, 0}, {0.33f, 0.01f}, {0.1f, 0.05f}};
+static constexpr float SmallestTouched = 0.03f;  // nobody bumps into less
 
 /// How round something is, seen from above: 0 = a square, 1 = a circle.
 static float Roundness(const Solid& solid) { return solid.cornerRadius / std::min(solid.half.x, solid.half.z); }
@@ -120,7 +122,7 @@ static void Expose(Mesh& mesh, size_t firstVertex, const Sway& sway, bool throws
 template <typename AddShape> static void AddPlain(Model& model, float radius, AddShape addShape)
 {
     constexpr int level = 1;
-    if (radius >= LevelsOfDetail[level].smallestPart)
+    if (radius >= SmallestTouched)
         addShape(model.solid[level], level);
 }
 
