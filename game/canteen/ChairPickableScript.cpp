@@ -4,6 +4,7 @@
 #include "engine/scene/Describe.h"
 #include "game/canteen/ChairManager.h"
 #include "game/core/Deed.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/Seat.h"
@@ -35,7 +36,7 @@ bool ChairPickableScript::IsOverChairFloor() const
 {
     const glm::vec3 down = object->GetRotation() * glm::vec3(0, -1, 0);  // so one that lies on its side is none
     constexpr float reach = 5;
-    return Physics::CastRay(object->GetPosition(), down, reach, Layers({11}), Triggers::Seen).has_value();
+    return Physics::CastRay(object->GetPosition(), down, reach, Layers({Layer::ChairArea}), Triggers::Seen).has_value();
 }
 
 void ChairPickableScript::ChairPlaced()

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/inventory/Likeness.h"
 
 DESCRIBE(UIBlueprintPreview) { FIELDS(speed); }
@@ -18,8 +19,7 @@ void UIBlueprintPreview::ShowStandModel(const std::string& name, const SceneObje
     SceneObject* model = object->FindChild(name);
     if (!model)
     {
-        constexpr int previews = 5;
-        model = AddLikeness(original, "", previews, object);
+        model = AddLikeness(original, "", Layer::Preview, object);
         model->name = name;
     }
     model->SetLocalScale(place.scale);

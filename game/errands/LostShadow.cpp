@@ -9,6 +9,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
@@ -47,7 +48,7 @@ static const DirectionalLight* FindSun()
 {
     constexpr float dawn = 1;
     for (const DirectionalLight* light : DirectionalLight::GetRunning())
-        if (light && light->object->layer == 0 && light->intensity > dawn)
+        if (light && light->object->layer == Layer::Default && light->intensity > dawn)
             return light;
     return nullptr;
 }
@@ -58,7 +59,7 @@ static bool IsInSun(vec3 feet)
     constexpr float farAway = 60;
     const DirectionalLight* const sun = FindSun();
     const auto isLit = [&](float height)
-    { return !Physics::CastRay(feet + vec3(0, height, 0), -sun->object->GetForward(), farAway, Layers({0})); };
+    { return !Physics::CastRay(feet + vec3(0, height, 0), -sun->object->GetForward(), farAway, fixedLayers); };
     return sun && isLit(0.1f) && isLit(0.6f) && isLit(1.1f);
 }
 
@@ -159,7 +160,7 @@ void LostShadow::TurnView()
     {
         besideSun->SetRotation(glm::angleAxis(std::atan2(sun.x, sun.z) + glm::radians(aside), vec3(0, 1, 0)));
         const vec3 eye = view->GetPosition(), way = breast - eye;
-        if (!Physics::CastBall(eye, breadth, way, glm::length(way) - before, Layers({0, 12})))
+        if (!Physics::CastBall(eye, breadth, way, glm::length(way) - before, solidLayers))
             return;
     }
 }

@@ -9,6 +9,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/Saying.h"
@@ -110,7 +111,7 @@ static constexpr float highestStep = 0.75f;
 float RightTurner::FindGround(vec3 place) const
 {
     constexpr float deep = 3;
-    const auto ground = Physics::CastRay(place + vec3(0, highestStep, 0), {0, -1, 0}, deep, Layers({0}));
+    const auto ground = Physics::CastRay(place + vec3(0, highestStep, 0), {0, -1, 0}, deep, fixedLayers);
     return ground ? ground->point.y : place.y;
 }
 
@@ -118,8 +119,10 @@ bool RightTurner::IsWallAhead(vec3 way, float distance) const
 {
     constexpr float head = 1.2f;
     const vec3 feet = object->GetPosition();
-    const auto isBlocked = [&](float height) {
-        return Physics::CastRay(feet + vec3(0, height, 0), way, distance, Layers({0, 8})).has_value();
+    const auto isBlocked = [&](float height)
+    {
+        const vec3 from = feet + vec3(0, height, 0);
+        return Physics::CastRay(from, way, distance, Layers({Layer::Default, Layer::Zone})).has_value();
     };
     return isBlocked(highestStep + 0.05f) || isBlocked(head);
 }

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 #include "game/errands/EarlyRiser.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -17,7 +18,7 @@ static bool IsInLight(glm::vec3 place)
     const float ahead = glm::dot(way, eyes.GetForward());
     const float aside = glm::length(way - eyes.GetForward() * ahead);
     const bool isInCone = ahead > 0 && ahead < reach && aside < 0.3f + breadth * ahead;
-    return isInCone && !Physics::CastRay(eyes.GetPosition(), way, ahead * 0.95f, Layers({0}));
+    return isInCone && !Physics::CastRay(eyes.GetPosition(), way, ahead * 0.95f, fixedLayers);
 }
 
 void SmallestTorch::OnFrame()

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/tween/Arc.h"
 #include "engine/tween/Tween.h"
+#include "game/core/Layer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
@@ -98,7 +99,7 @@ static vec3 FindPlaceBeforePlayer(vec3 wayToHer)
     const vec3 player = PlayerScript::Instance()->object->GetPosition();
     const vec3 before = player - glm::normalize(wayToHer) * armLength;
     const vec3 place = Navigation::FindNearest(before, far).value_or(player);
-    const auto floor = Physics::CastRay(place + vec3(0, above, 0), {0, -1, 0}, above + below, Layers({0, 12}));
+    const auto floor = Physics::CastRay(place + vec3(0, above, 0), {0, -1, 0}, above + below, solidLayers);
     return floor ? floor->point : place;
 }
 

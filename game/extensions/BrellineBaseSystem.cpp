@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Preparing.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
 #include "game/extensions/BrellineBaseItemData.h"
@@ -38,7 +39,7 @@ static void HangThingsFrom(const SceneObject& building, const SceneObject& old)
         if (!thing->itemToPlace->isCeilingObject)
             continue;
         const glm::vec3 place = thing->object->GetPosition();
-        const auto hits = Physics::CastRayThrough(place - glm::vec3(0, below, 0), {0, 1, 0}, reach, Layers({0}));
+        const auto hits = Physics::CastRayThrough(place - glm::vec3(0, below, 0), {0, 1, 0}, reach, fixedLayers);
         const auto findCeiling = [&hits](const SceneObject& whole)
         { return std::ranges::find_if(hits, [&whole](const Hit& hit) { return hit.object->IsPartOf(whole); }); };
         const auto before = findCeiling(old), now = findCeiling(building);

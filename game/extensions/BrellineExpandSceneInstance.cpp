@@ -2,6 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/Purchase.h"
@@ -31,7 +32,7 @@ static void RaiseThingsOnto(const SceneObject& part)
     for (PickablesScript* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
     {
         const glm::vec3 place = thing->object->GetPosition();
-        const auto floors = Physics::CastRayThrough({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, Layers({0}));
+        const auto floors = Physics::CastRayThrough({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, fixedLayers);
         const auto ground = std::ranges::find_if_not(floors, isNew);
         if (ground == floors.begin() || ground == floors.end() || thing->itemToPlace->Hangs())
             continue;

@@ -5,6 +5,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/canteen/RespectManager.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/PlacedObjectStorage.h"
@@ -47,7 +48,7 @@ glm::vec3 SpawnTrashScript::FindSpot() const
     {
         const glm::vec3 aside(Chance::Number(-scatter, scatter), 0, Chance::Number(-scatter, scatter));
         spot = Chance::OneOf(spawnPositionsInside)->GetPosition() + aside;
-        if (Physics::FindInBall(spot + glm::vec3(0, overFloor, 0), size, Layers({0, 12})).empty())
+        if (Physics::FindInBall(spot + glm::vec3(0, overFloor, 0), size, solidLayers).empty())
             break;
     }
     return spot;

@@ -3,6 +3,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 #include "game/interaction/PlayerScript.h"
 
 #include <algorithm>
@@ -18,11 +19,10 @@ static glm::vec3 PastThumb(glm::vec3 place)
 
 void InPlayersHands::OnEnabled()
 {
-    constexpr int heldLayer = 6;
     held = World::Instantiate(*thing, {.parent = PlayerScript::Instance()->playerCamera->object});
     held->SetLocalPosition(PastThumb(thing->GetLocalPosition()));
     held->SetLocalRotation(thing->GetLocalRotation());
-    held->SetLayerOfAll(heldLayer);
+    held->SetLayerOfAll(Layer::Held);
     held->SetActive(true);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/inventory/ItemPropertiesHolder.h"
@@ -65,11 +66,7 @@ void PickablesScript::LoadedAsPlacedItem()
     DecorateCanteen();
 }
 
-void PickablesScript::SetPickable(bool isPickable)
-{
-    constexpr int pickables = 12;
-    object->layer = isPickable ? pickables : 0;
-}
+void PickablesScript::SetPickable(bool isPickable) { object->layer = isPickable ? Layer::Pickable : Layer::Default; }
 
 void PickablesScript::DecorateCanteen()
 {
@@ -87,7 +84,8 @@ static bool IsHeldUp(const SceneObject& thing, glm::vec3 inside, float low)
         return hit.bodyObject != &thing && hit.point.y < low + unevenness && (!body || body->IsKinematic());
     };
     const float reach = inside.y - low + gap;
-    return std::ranges::any_of(Physics::CastRayThrough(inside, {0, -1, 0}, reach, Layers({0, thing.layer})), holds);
+    return std::ranges::any_of(
+        Physics::CastRayThrough(inside, {0, -1, 0}, reach, Layers({Layer::Default, thing.layer})), holds);
 }
 
 bool PickablesScript::StandsOnSomething() const

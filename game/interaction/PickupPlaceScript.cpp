@@ -8,6 +8,7 @@
 #include "game/core/Deed.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenHand.h"
+#include "game/core/Layer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -30,8 +31,6 @@ DESCRIBE(PickupPlaceScript)
     OPERATION(SetEnableSwitchItem);
     OPERATION(SetActiveHotbar);
 }
-
-static constexpr int pickables = 12;
 
 static const SceneObject& GetEyes() { return *PlayerScript::Instance()->playerCamera->object; }
 
@@ -134,13 +133,13 @@ void PickupPlaceScript::SetEnableSwitchItem(bool isEnabled) { canSwitchItem = is
 PickablesScript* PickupPlaceScript::FindPickable(LayerMask seen) const
 {
     const auto hit = Physics::CastRay(GetEyes().GetPosition(), GetEyes().GetForward(), raycastDist, seen);
-    const bool isThere = hit && hit->object->layer == pickables && !hit->bodyObject->AwaitsDestruction();
+    const bool isThere = hit && hit->object->layer == Layer::Pickable && !hit->bodyObject->AwaitsDestruction();
     return isThere ? hit->bodyObject->GetComponent<PickablesScript>() : nullptr;
 }
 
 PickablesScript* PickupPlaceScript::FindAimedAt() const
 {
-    return GetCurrHeldItem() ? nullptr : FindPickable(Layers({0, 9, pickables}));
+    return GetCurrHeldItem() ? nullptr : FindPickable(Layers({Layer::Default, Layer::Character, Layer::Pickable}));
 }
 
 void PickupPlaceScript::TryPickupOrPlace()
@@ -152,7 +151,7 @@ void PickupPlaceScript::TryPickupOrPlace()
         if (objPlacerScript->CanPlace())
             Place(*held);
     }
-    else if (PickablesScript* const thing = FindPickable(Layers({pickables})))  // also behind somebody
+    else if (PickablesScript* const thing = FindPickable(Layers({Layer::Pickable})))  // also behind somebody
         PickUp(*thing);
 }
 
@@ -211,7 +210,7 @@ bool PickupPlaceScript::HasRoomToThrow() const
     const float pitch = eyes.GetAngles().x;  // 0 to 360, from straight ahead down and round
     const bool isLookingDown = pitch > disableThrowMaxXLookAngle && pitch <= 270;
     return !isLookingDown
-           && !Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), disableThrowRaycastDist, Layers({0, pickables}));
+           && !Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), disableThrowRaycastDist, solidLayers);
 }
 
 void PickupPlaceScript::ThrowHeldObj()

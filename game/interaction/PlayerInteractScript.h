@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/physics/ContactListeners.h"
-#include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Layer.h"
 
 class BuildItem;
 class TriggerEventBaseClass;
@@ -44,8 +44,9 @@ private:
     void ShowMoney() const;
     void ShowPrizes() const;
 
-    LayerMask raycastLayerMask = Layers({0, 7, 9, 12});  // what she sees, or what hides it
-    LayerMask interactLayers = allLayers;                // what she can use at a glance
+    /// What she sees, or what hides it.
+    LayerMask raycastLayerMask = Layers({Layer::Default, Layer::Prompt, Layer::Character, Layer::Pickable});
+    LayerMask interactLayers = allLayers;  // what she can use at a glance
     float raycastDist = 4;
 
     std::vector<Ref<TriggerEventBaseClass>> triggerEventsList;  // the oldest first

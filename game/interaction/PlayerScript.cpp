@@ -8,6 +8,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/core/SwitchObjects.h"
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerInteractScript.h"
@@ -161,7 +162,7 @@ void PlayerScript::TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, boo
 {
     constexpr float above = 0.25f, deepest = 5;
     const glm::vec3 from = position + glm::vec3(0, above, 0);
-    const auto ground = Physics::CastRay(from, {0, -1, 0}, deepest, Layers({0, 12}));
+    const auto ground = Physics::CastRay(from, {0, -1, 0}, deepest, solidLayers);
     if (snapToGround && ground)
     {
         const auto* capsule = playerMovementScript->object->GetComponent<CapsuleCollider>();

@@ -7,6 +7,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/inventory/ItemPropertiesHolder.h"
@@ -22,9 +23,6 @@ DESCRIBE(ObjectPlacer)
     FIELDS(maxPlaceDistance, continuousRotationSpeed, faceMeOnPickupUntilManualRotate, faceMeOnlyOnPickup,
            resetRotationAfterPlace, OnGhostObjectCreation, OnGhostObjectDestroy, OnGhostObjectPlace);
 }
-
-static constexpr int pickables = 12;
-static constexpr LayerMask solids = Layers({0, pickables});
 
 void ObjectPlacer::OnCreated() { eyes = object->GetComponentInParents<Camera>(); }
 
@@ -42,8 +40,7 @@ void ObjectPlacer::ShowGhostOf(PickablesScript* newThing)
     if (!newThing || !newThing->itemToPlace->GetTemplate())
         return;
     const BuildItem& item = *newThing->itemToPlace;
-    constexpr int ghosts = 14;
-    ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), ghosts);
+    ghost = AddLikeness(*item.GetTemplate(), GetPropertiesOf(*newThing->object), Layer::Ghost);
     Paint(false);
     SetFacesPlacer(faceMeOnPickupUntilManualRotate);
     if (resetRotationAfterPlace)
@@ -84,7 +81,7 @@ bool ObjectPlacer::IsFloor(vec3 place) const
     for (int side = 0; side < sides; ++side)
     {
         const vec3 way = RotationOf({0, 360.0f * static_cast<float>(side) / sides, 0}) * vec3(0, 0, beside);
-        ends += !Physics::CastRay(place + way + vec3(0, knee, 0), {0, -1, 0}, 2 * knee, solids);
+        ends += !Physics::CastRay(place + way + vec3(0, knee, 0), {0, -1, 0}, 2 * knee, solidLayers);
     }
     return ends <= mostEnds;
 }
@@ -93,7 +90,7 @@ bool ObjectPlacer::Suits(const Hit& hit) const
 {
     const BuildItem& item = *thing->itemToPlace;
     const float up = hit.normal.y;
-    const bool isFurniture = hit.object->layer == pickables;
+    const bool isFurniture = hit.object->layer == Layer::Pickable;
     if (up > 0.9f)
     {
         const bool isTable = isFurniture || !IsFloor(hit.point);
@@ -107,14 +104,14 @@ bool ObjectPlacer::Suits(const Hit& hit) const
 std::optional<ObjectPlacer::Surface> ObjectPlacer::FindSurface() const
 {
     const vec3 from = eyes->object->GetPosition(), forward = eyes->GetDirection(aim);
-    const auto seen = Physics::CastRay(from, forward, maxPlaceDistance, solids);
+    const auto seen = Physics::CastRay(from, forward, maxPlaceDistance, solidLayers);
     if (seen && Suits(*seen))
         return Surface{seen->point, seen->normal};
     if (thing->itemToPlace->Hangs())
         return {};
     constexpr float before = 0.05f, step = 0.25f, deepest = 5;
     for (float way = seen ? seen->distance - before : maxPlaceDistance; way > 0; way -= step)
-        for (const Hit& hit : Physics::CastRayThrough(from + forward * way, {0, -1, 0}, deepest, solids))
+        for (const Hit& hit : Physics::CastRayThrough(from + forward * way, {0, -1, 0}, deepest, solidLayers))
             if (Suits(hit))
                 return Surface{hit.point, hit.normal};
     return {};
@@ -153,7 +150,7 @@ std::optional<vec3> ObjectPlacer::FindTableEdge() const
     constexpr float lap = 0.5f, reach = 0.75f, lowestTable = 0.4f, highestTable = 0.8f;
     const vec3 place = ghost->GetPosition() + vec3(0, lap, 0);
     std::optional<vec3> nearest;
-    for (const Collider* near : Physics::FindInBall(place, reach, Layers({pickables})))
+    for (const Collider* near : Physics::FindInBall(place, reach, Layers({Layer::Pickable})))
     {
         const float height = near->GetBounds().high.y - ghost->GetPosition().y;
         const bool isTable = !IsSeating(*near->object) && height > lowestTable && height < highestTable;
@@ -187,8 +184,7 @@ bool ObjectPlacer::FindRoom()
         if (fits(way - less))
             way -= less;
     fits(way);  // the last one that was tried may have been too far
-    constexpr int people = 9, player = 10;
-    return !Touches({people, player});
+    return !Touches(Layers({Layer::Character, Layer::Player}));
 }
 
 /// Puts the ghost there.
@@ -197,19 +193,19 @@ bool ObjectPlacer::FitsAt(vec3 place)
     constexpr float unevenness = 0.1f;
     const float gap = thing->itemToPlace->isCeilingObject ? 0.12f : 0.02f;  // roofs slope
     const vec3 normal = surface->normal;
-    const auto ground = Physics::CastRay(place + normal * unevenness, -normal, 2 * unevenness, solids);
+    const auto ground = Physics::CastRay(place + normal * unevenness, -normal, 2 * unevenness, solidLayers);
     if (!ground)
         return false;
     ghost->SetPosition(ground->point + normal * gap);  // else it would touch what it stands on
-    const bool isFree = !Touches({0, pickables});
+    const bool isFree = !Touches(solidLayers);
     ghost->SetPosition(ground->point);
     return isFree;
 }
 
-bool ObjectPlacer::Touches(std::initializer_list<int> layers) const
+bool ObjectPlacer::Touches(LayerMask layers) const
 {
     return std::ranges::any_of(ghost->GetComponentsInChildren<Collider>(), [&](const Collider* collider)
-                               { return !Physics::FindInTrigger(*collider, Layers(layers)).empty(); });
+                               { return !Physics::FindInTrigger(*collider, layers).empty(); });
 }
 
 void ObjectPlacer::Paint(bool isGreenNow)

@@ -7,6 +7,7 @@
 class Camera;
 class PickablesScript;
 struct Hit;
+struct LayerMask;
 
 /// Shows where a thing would stand or hang: a ghost of it, green where there is room. It lies below the camera through
 /// which the player looks for the place.
@@ -47,7 +48,7 @@ private:
     glm::quat GetTurn() const;
     bool FindRoom();
     bool FitsAt(glm::vec3 place);
-    bool Touches(std::initializer_list<int> layers) const;
+    bool Touches(LayerMask layers) const;
     void Paint(bool isGreenNow);
 
     float maxPlaceDistance = 10;

@@ -9,6 +9,7 @@
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/core/Layer.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/npcs/Seat.h"
 
@@ -64,7 +65,7 @@ bool NpcMovement::CanSitOn(const Seat& wanted) const
         return false;
     const glm::vec3 way = place - *beside;
     return std::abs(way.y) < highestStep
-           && !Physics::CastRay(*beside + overFurniture, way, glm::length(way), Layers({0}));
+           && !Physics::CastRay(*beside + overFurniture, way, glm::length(way), fixedLayers);
 }
 
 void NpcMovement::Go(glm::vec3 place, float speed)

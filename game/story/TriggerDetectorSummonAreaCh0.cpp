@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/save/OfflineDataManager.h"
@@ -14,8 +15,6 @@ DESCRIBE(TriggerDetectorSummonAreaCh0)
     FIELDS(requiredItems, easterEggID, OnComplete, onCompletedBefore);
     OPERATION(DestroyAllPlacedItems);
 }
-
-static constexpr int pickables = 12, scenery = 0;
 
 void TriggerDetectorSummonAreaCh0::OnStarted()
 {
@@ -36,7 +35,7 @@ void TriggerDetectorSummonAreaCh0::OnTriggerStay(Collider& other)
     const bool isWanted = thing && std::ranges::count(requiredItems, thing->itemToPlace) > 0;
     const bool isKnown = std::ranges::count(placedItems, Ref(other.object)) > 0;
     const bool isFull = placedItems.size() >= requiredItems.size();
-    if (other.object->layer != pickables || !isWanted || isKnown || isFull)
+    if (other.object->layer != Layer::Pickable || !isWanted || isKnown || isFull)
         return;
     placedItems.push_back(other.object);
     if (placedItems.size() == requiredItems.size())
@@ -45,7 +44,7 @@ void TriggerDetectorSummonAreaCh0::OnTriggerStay(Collider& other)
 
 void TriggerDetectorSummonAreaCh0::OnTriggerExit(Collider& other)
 {
-    if (other.object->layer == pickables)
+    if (other.object->layer == Layer::Pickable)
         std::erase(placedItems, Ref(other.object));
 }
 
@@ -54,7 +53,7 @@ void TriggerDetectorSummonAreaCh0::Complete()
     for (const Ref<SceneObject>& item : placedItems)
     {
         item->GetComponent<PickablesScript>()->OnItemPickedUp();  // the canteen has it no longer
-        item->layer = scenery;
+        item->layer = Layer::Default;
         item->SetParent(nullptr);
     }
     auto& known = OfflineDataManager::Instance()->easterEggList;

@@ -6,6 +6,7 @@
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
@@ -130,7 +131,7 @@ bool OmbrithManager::IsHidden(vec3 place)
         return true;
     const vec3 aside = camera->object->GetRotation() * vec3(0.4f, 0, 0);
     const auto isCovered = [&](vec3 part)
-    { return Physics::CastRay(eyes, part - eyes, glm::distance(part, eyes), Layers({0})).has_value(); };
+    { return Physics::CastRay(eyes, part - eyes, glm::distance(part, eyes), fixedLayers).has_value(); };
     const vec3 head = place + vec3(0, 1.3f, 0);
     return isCovered(head - aside) && isCovered(head) && isCovered(head + aside);
 }

@@ -1,6 +1,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "game/core/Layer.h"
 #include "game/npcs/NpcMovement.h"
 #include "tests/PlayerHands.h"
 
@@ -16,7 +17,7 @@ using Canteen = PlayedGame;
 std::string FindFurnitureAt(vec3 feet)
 {
     const Physics::Capsule body{feet + vec3(0, 0.45f, 0), feet + vec3(0, 1, 0), 0.1f};
-    for (const Collider* collider : Physics::FindInCapsule(body, Layers({0, 12})))
+    for (const Collider* collider : Physics::FindInCapsule(body, solidLayers))
         if (!collider->GetBody())
             return collider->object->name;
     return "";

@@ -4,6 +4,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/TrashManager.h"
@@ -164,7 +165,8 @@ protected:
         for (float angle = 0; angle < 6.28f; angle += 0.2f)
         {
             const vec3 step = start + 0.7f * vec3(std::sin(angle), 0, std::cos(angle));
-            const bool isSomebodyThere = !Physics::FindInBall(step + vec3(0, 1, 0), 0.4f, Layers({9})).empty();
+            const bool isSomebodyThere =
+                !Physics::FindInBall(step + vec3(0, 1, 0), 0.4f, Layers({Layer::Character})).empty();
             if (isSomebodyThere || !Navigation::IsWayFree(start, step))
                 continue;
             const float way = Navigation::GetPathLength(step, end).value_or(shortest);

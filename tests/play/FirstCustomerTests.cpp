@@ -4,6 +4,7 @@
 #include "game/canteen/CustomerSpawnerScript.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
+#include "game/core/Layer.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
@@ -62,7 +63,7 @@ TEST_F(FirstCustomer, IsSeenWithAnOrderWhereverThePlayerLooksWhileServing)
     for (const float cheek : {-0.15f, 0.15f})
     {
         const vec3 from = eyes.object->GetPosition(), way = customer.ToWorld({cheek, 0.9f, 0}) - from;
-        EXPECT_FALSE(Physics::CastRay(from, way, glm::length(way), Layers({0, 12})));
+        EXPECT_FALSE(Physics::CastRay(from, way, glm::length(way), solidLayers));
     }
     for (const float height : {1.3f, 1.1f, 0.9f})
     {

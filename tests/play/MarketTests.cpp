@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
@@ -90,8 +91,9 @@ TEST_F(Market, HasASellerWhoIsSeenWhereverOneTalksToHim)
         EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
         const vec3 eye = Camera::GetActive()->object->GetPosition();
         constexpr float breadth = 0.2f;
-        EXPECT_TRUE(Physics::FindInBall(eye, breadth, Layers({7, 12})).empty());
-        EXPECT_FALSE(Physics::CastBall(face, breadth, eye - face, glm::distance(eye, face), Layers({0, 7, 12})));
+        EXPECT_TRUE(Physics::FindInBall(eye, breadth, Layers({Layer::Prompt, Layer::Pickable})).empty());
+        EXPECT_FALSE(Physics::CastBall(face, breadth, eye - face, glm::distance(eye, face),
+                                       Layers({Layer::Default, Layer::Prompt, Layer::Pickable})));
         HearOut();
     }
 }

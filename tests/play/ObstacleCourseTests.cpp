@@ -4,6 +4,7 @@
 #include "game/core/CurrencyType.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/minigames/course/ObstacleCourseSystem.h"
@@ -116,7 +117,7 @@ protected:
     static bool IsEdgeAhead()
     {
         const vec3 ahead = PlayerScript::Instance()->object->GetForward() * 0.15f;
-        return !Physics::CastBall(Feet() + ahead + vec3(0, 0.6f, 0), 0.1f, {0, -1, 0}, 0.8f, Layers({0, 12}));
+        return !Physics::CastBall(Feet() + ahead + vec3(0, 0.6f, 0), 0.1f, {0, -1, 0}, 0.8f, solidLayers);
     }
     void Use(const std::string& thing, float height)
     {
@@ -167,7 +168,7 @@ protected:
         const vec3 eyes = Camera::GetActive()->object->GetPosition();
         const vec3 way = World::FindObject("host-lintasan/Talk")->ToWorld({0, 0.9f, 0}) - eyes;
         return glm::dot(glm::normalize(way), Camera::GetActive()->object->GetForward()) > 0.9f
-               && !Physics::CastRay(eyes, glm::normalize(way), glm::length(way), Layers({0}));
+               && !Physics::CastRay(eyes, glm::normalize(way), glm::length(way), fixedLayers);
     }
     double money = 0;
 };

@@ -6,6 +6,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/extensions/TrashManager.h"
@@ -174,7 +175,7 @@ TEST_F(Plan, TheCanteenKeepsTheLookThatIsChosen)
 TEST_F(Plan, ALampHangsFromTheCeilingOfEachLook)
 {
     const auto findCeiling = [] {
-        return Physics::CastRay({-0.9f, 1.7f, 3.2f}, {0, 1, 0}, 4, Layers({0})).value().point;
+        return Physics::CastRay({-0.9f, 1.7f, 3.2f}, {0, 1, 0}, 4, fixedLayers).value().point;
     };
     const float wood = findCeiling().y;
     const SceneObject& lamp = *Put("item-lamp", findCeiling());

@@ -2,6 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PlayerScript.h"
@@ -197,10 +198,10 @@ TEST_F(TreasureHunt, HidesTreasuresWhereSheCanTakeThem)
     {
         SCOPED_TRACE(place->name);
         const vec3 bottom = place->GetPosition();
-        const auto floor = Physics::CastRay(bottom + vec3(0, 0.3f, 0), {0, -1, 0}, 1, Layers({0}));
+        const auto floor = Physics::CastRay(bottom + vec3(0, 0.3f, 0), {0, -1, 0}, 1, fixedLayers);
         ASSERT_TRUE(floor);
         EXPECT_NEAR(floor->point.y, bottom.y, 0.04f);
-        EXPECT_TRUE(Physics::FindInBall(bottom + vec3(0, 0.2f, 0), 0.12f, Layers({0, 12})).empty());
+        EXPECT_TRUE(Physics::FindInBall(bottom + vec3(0, 0.2f, 0), 0.12f, solidLayers).empty());
         const auto beside = Navigation::FindNearest(bottom, 1.2f);
         ASSERT_TRUE(beside);
         EXPECT_TRUE(Navigation::GetPathLength(start, *beside));

@@ -3,6 +3,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/events/EventManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
@@ -22,7 +23,7 @@ protected:
         for (const vec3 side : {vec3(way, 0, 0), vec3(-way, 0, 0), vec3(0, 0, way), vec3(0, 0, -way)})
         {
             SceneObject* const wall = World::AddObject("Wall");
-            wall->layer = 12;
+            wall->layer = Layer::Pickable;
             wall->SetPosition(middle + side);
             const bool isAcross = side.x == 0;
             wall->AddComponent<BoxCollider>()->SetSize({isAcross ? 3.6f : 0.4f, 3, isAcross ? 0.4f : 3.6f}, {0, 1, 0});
@@ -54,7 +55,7 @@ TEST_F(WalledIn, WhoeverFindsATableInTheirPlaceStandsBesideIt)
     {
         const vec3 place = PlaceOf("murid-hewan");
         const Physics::Capsule body{place + vec3(0, 0.4f, 0), place + vec3(0, 1, 0), 0.1f};
-        EXPECT_TRUE(Physics::FindInCapsule(body, Layers({12})).empty()) << when;
+        EXPECT_TRUE(Physics::FindInCapsule(body, Layers({Layer::Pickable})).empty()) << when;
     };
     ComeIn("Canteen", "pet-food");
     Await("murid-hewan");

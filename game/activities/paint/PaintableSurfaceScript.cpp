@@ -8,6 +8,7 @@
 #include "engine/tween/Tween.h"
 #include "game/activities/paint/PaintCanScript.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
@@ -56,7 +57,7 @@ void PaintableSurfaceScript::Spread(const std::string& paintID)
 {
     constexpr float farthest = 10, seconds = 1.8f;
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    const auto seen = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), farthest, Layers({0}));
+    const auto seen = Physics::CastRay(eyes.GetPosition(), eyes.GetForward(), farthest, fixedLayers);
 
     freshCoat = World::AddObject("Fresh paint", mesh->object);
     freshCoat->AddComponent<ModelView>()->CoverWithFreshPaint(*mesh, slot, PaintOver(paintID));

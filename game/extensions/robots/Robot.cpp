@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/pieces/Bar.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/extensions/robots/TrashRobotBatteryPickable.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -139,7 +140,7 @@ bool Robot::CanReach(const SceneObject& place) const
     const vec3 way = place.GetPosition() - *beside, ahead(way.x, 0, way.z);
     const float distance = glm::length(ahead);
     return std::abs(way.y) < highestStep
-           && (distance < onTheSpot || !Physics::CastRay(*beside + overSteps, ahead, distance, Layers({0})));
+           && (distance < onTheSpot || !Physics::CastRay(*beside + overSteps, ahead, distance, fixedLayers));
 }
 
 /// True once it stands there, or as near as it can get.

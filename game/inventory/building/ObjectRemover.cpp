@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/inventory/ObjectPlacer.h"
 #include "game/inventory/building/ObjectSelector.h"
@@ -39,12 +40,11 @@ void ObjectRemover::OnFrame()
 
 SceneObject* ObjectRemover::FindThing() const
 {
-    constexpr int pickables = 12;
     const Camera& eyes = *object->GetComponentInChildren<Camera>();
     const glm::vec3 way = eyes.GetDirection(objectPlacer->aim);
-    const auto hit = Physics::CastRay(eyes.object->GetPosition(), way, maxHitDistance, Layers({0, pickables}));
-    const bool canGo = hit && hit->object->layer == pickables && !std::ranges::count(ignoredTags, hit->bodyObject->tag);
-    return canGo ? hit->bodyObject : nullptr;
+    const auto hit = Physics::CastRay(eyes.object->GetPosition(), way, maxHitDistance, solidLayers);
+    const bool isThing = hit && hit->object->layer == Layer::Pickable;
+    return isThing && !std::ranges::count(ignoredTags, hit->bodyObject->tag) ? hit->bodyObject : nullptr;
 }
 
 void ObjectRemover::Highlight(SceneObject* thing)

@@ -9,6 +9,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/core/Layer.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
@@ -123,7 +124,7 @@ void MinigameBasketSystem::SetUpPlayArea()
 
 void MinigameBasketSystem::PutThingsAside()
 {
-    for (const Collider* part : Physics::FindInTrigger(*playArea, Layers({12})))
+    for (const Collider* part : Physics::FindInTrigger(*playArea, Layers({Layer::Pickable})))
         if (const auto* const thing = part->object->GetComponentInParents<PickablesScript>())
             if (thing->object->IsActive())
             {
@@ -136,7 +137,7 @@ void MinigameBasketSystem::PutThingsAside()
 void MinigameBasketSystem::SendPeopleAway() const
 {
     constexpr float beside = 0.8f;
-    for (const Collider* body : Physics::FindInTrigger(*playArea, Layers({9})))
+    for (const Collider* body : Physics::FindInTrigger(*playArea, Layers({Layer::Character})))
         if (auto* const agent = body->object->GetComponent<NavAgent>())
         {
             const vec3 place = agent->object->GetPosition();

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/physics/Layers.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Layer.h"
 #include "game/player/body/PlayerTuning.h"
 
 #include <glm/vec2.hpp>
@@ -38,7 +38,7 @@ public:
     float standingCamHeight = 0.89f;  // above the middle of the body
     float rotationLeanAmt = 20;       // degrees that the view tilts for a lean of 1
     bool forwardSprintOnly = true;
-    LayerMask groundMask = Layers({0});  // what carries her, and what she bumps into
+    LayerMask groundMask = fixedLayers;  // what carries her, and what she bumps into
 
     // How she moves now.
     float inputX = 0, inputY = 0;  // what the player asks for

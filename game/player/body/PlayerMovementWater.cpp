@@ -10,6 +10,7 @@
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/view/SmoothLook.h"
 
+#include "game/core/Layer.h"
 #include <algorithm>
 #include <cmath>
 #include <glm/glm.hpp>
@@ -30,7 +31,7 @@ void PlayerMovement::FeelWater()
 {
     const glm::vec3 middle = object->GetPosition();
     waterTop = -std::numeric_limits<float>::infinity();
-    for (const Collider* water : Physics::FindInCapsule({GetFeet(), middle}, Layers({4}), Triggers::Seen))
+    for (const Collider* water : Physics::FindInCapsule({GetFeet(), middle}, Layers({Layer::Water}), Triggers::Seen))
         waterTop = std::max(waterTop, water->GetBounds().high.y);
     SetInWater(std::isfinite(waterTop));
 

@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/core/RangeRandom.h"
 #include "game/player/body/PlayerMovement.h"
 
@@ -89,8 +90,7 @@ void PlayerFootsteps::Play(float loudness) const
 static std::string FindMaterialBelow(glm::vec3 place)
 {
     constexpr float reach = 2;
-    constexpr LayerMask floors = Layers({0, 12});
-    const std::optional<Hit> floor = Physics::CastRay(place, {0, -1, 0}, reach, floors);
+    const std::optional<Hit> floor = Physics::CastRay(place, {0, -1, 0}, reach, solidLayers);
     const auto* const model = floor ? floor->object->GetComponent<ModelView>() : nullptr;
     return model ? model->FindMaterial(floor->triangle) : "";
 }

@@ -6,13 +6,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/player/body/Player.h"
 
 #include <optional>
 
 DESCRIBE(Teleport) { FIELDS(playerOnly, target, rotateToTargetDir, outClip, inClip, exit); }
 
-static constexpr int PlayerLayer = 10;
 static constexpr float Volume = 0.5f;
 
 void Teleport::OnCreated()
@@ -39,7 +39,7 @@ bool Teleport::IsTaking(const Collider& other) const
     const bool hasJustArrived = &other == arrived.Get() && Time::Now() < arrivedTime + 0.1;
     if (!target || !body || body->IsKinematic() || hasJustArrived)
         return false;
-    return Player::Is(*other.object) || (!playerOnly && other.object->layer != PlayerLayer);
+    return Player::Is(*other.object) || (!playerOnly && other.object->layer != Layer::Player);
 }
 
 void Teleport::OnTriggerEnter(Collider& other)

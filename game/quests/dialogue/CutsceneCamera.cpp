@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
+#include "game/core/Layer.h"
 
 DESCRIBE(CutsceneCamera) {}
 
@@ -10,10 +11,9 @@ DESCRIBE(CutsceneCamera) {}
 static bool IsSomebodyInTheWay(glm::vec3 from, glm::vec3 to)
 {
     constexpr float tooNear = 0.45f;
-    constexpr int people = 9;
     const glm::vec3 way = to - from;
     const float length = glm::length(way);
-    return length > 0 && Physics::CastBall(from, tooNear, way / length, length, Layers({people}));
+    return length > 0 && Physics::CastBall(from, tooNear, way / length, length, Layers({Layer::Character}));
 }
 
 void CutsceneCamera::Show(CutsceneCameraSwitch way)

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scene.h"
+#include "game/core/Layer.h"
 
 #include <algorithm>
 #include <array>
@@ -9,8 +10,10 @@
 
 using glm::vec3;
 
-static constexpr float distance = 1.55f;                // from which somebody is seen best, in metres
-static constexpr LayerMask solid = Layers({0, 7, 12});  // also what is for sale on a counter
+static constexpr float distance = 1.55f;  // from which somebody is seen best, in metres
+
+/// Also what is for sale on a counter.
+static constexpr LayerMask solid = Layers({Layer::Default, Layer::Prompt, Layer::Pickable});
 
 /// As high as the face, unless something stands between them that she sees over. Whoever is too close is seen from
 /// behind her, as far as there is room, and whoever is far away from nearer, past all who stand between them.
@@ -18,14 +21,14 @@ static vec3 FindEye(vec3 face, vec3 eyes)
 {
     vec3 way(eyes.x - face.x, 0, eyes.z - face.z);
     const vec3 back = glm::normalize(way);
-    const auto findWall = [&](vec3 from, float reach) { return Physics::CastRay(from, back, reach, Layers({0, 12})); };
+    const auto findWall = [&](vec3 from, float reach) { return Physics::CastRay(from, back, reach, solidLayers); };
 
     constexpr float awayFromWalls = 0.2f, farthest = 2.4f;
     if (glm::length(way) > farthest && !findWall(face, farthest + awayFromWalls))
         way = back * farthest;
     const float missing = std::max(distance - glm::length(way), 0.0f);
     constexpr float aroundLens = 0.25f;  // what is for sale may stand on a counter beside her
-    const auto behindHer = Physics::CastBall({eyes.x, face.y, eyes.z}, aroundLens, back, missing, Layers({0, 7, 12}));
+    const auto behindHer = Physics::CastBall({eyes.x, face.y, eyes.z}, aroundLens, back, missing, solid);
     const vec3 eye = face + way + back * (behindHer ? behindHer->distance : missing);
     return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;
 }

@@ -6,6 +6,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Plate.h"
+#include "game/core/Layer.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 
@@ -47,7 +48,7 @@ static bool IsSeen(vec3 face, const Camera& eyes)
 {
     constexpr float ownReach = 0.4f;  // metres, of whoever has that face
     const vec3 from = eyes.object->GetPosition();
-    return !Physics::CastRay(from, face - from, distance(from, face) - ownReach, Layers({0, 12}));
+    return !Physics::CastRay(from, face - from, distance(from, face) - ownReach, solidLayers);
 }
 
 void StaysInSight::OnLateFrame()

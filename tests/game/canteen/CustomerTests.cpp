@@ -1,6 +1,7 @@
 #include "engine/ui/Element.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/RespectManager.h"
+#include "game/core/Layer.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/npcs/NpcMovement.h"
 #include "tests/game/canteen/SmallCanteen.h"
@@ -16,7 +17,7 @@ protected:
     Customer()
     {
         SceneObject* const area = World::AddObject("Chair floor");
-        area->layer = 11;
+        area->layer = Layer::ChairArea;
         area->AddComponent<BoxCollider>()->SetSize({12, 0.2f, 12}, {0, -0.5f, 0});
         chair = World::Instantiate(*World::GetTemplate("items/Chair"), {.position = vec3(-3, 0, 2)})
                     ->GetComponent<PickablesScript>();

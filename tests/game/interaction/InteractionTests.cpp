@@ -1,6 +1,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/core/PlayerHold.h"
 #include "game/interaction/GenericHoverableScript.h"
 #include "game/interaction/GenericInteractEventScript.h"
@@ -34,7 +35,7 @@ protected:
     }
 
     /// Its prompt is the game's text for the use of a bell, a cat, a bench, a poster or a plan-board.
-    GenericInteractEventScript* AddThing(const std::string& name, vec3 place, int layer = 7)
+    GenericInteractEventScript* AddThing(const std::string& name, vec3 place, int layer = Layer::Prompt)
     {
         auto* const thing = AddBox(name, place, layer)->AddComponent<GenericInteractEventScript>();
         thing->interactionNameStringID = name + "-use";
@@ -94,9 +95,8 @@ TEST_F(Interaction, APromptBelongsToWhatThePlayerLooksAt)
 
 TEST_F(Interaction, ThePlayerChoosesAmongThePlacesThatSheStandsIn)
 {
-    constexpr int zone = 8;
     for (const char* name : {"bell", "cat", "bench", "poster", "plan-board"})
-        AddThing(name, {20, 0, 0}, zone)->clearInteractionOnInteract = false;
+        AddThing(name, {20, 0, 0}, Layer::Zone)->clearInteractionOnInteract = false;
     body->SetPosition({20, -0.64f, 0});
     Play(0.2f);
     EXPECT_TRUE(player.Sees("Read the poster"));

@@ -1,6 +1,7 @@
 #include "engine/data/Describe.h"
 #include "engine/physics/BoxCollider.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/OnTriggerBuyBuildItem.h"
@@ -66,7 +67,7 @@ TEST_F(Trade, WhoeverLeavesOneThingInHerHandIsOfferedTheNext)
     SceneObject* const judge = World::AddObject("Judge");
     judge->SetPosition({0, 0, 2});
     judge->AddComponent<BoxCollider>()->isTrigger = true;
-    judge->layer = 7;
+    judge->layer = Layer::Prompt;
     auto* const wish = judge->AddComponent<OnTriggerGiveItem>();
     wish->interactionNameStringID = "bin-use";
     wish->requiredItems = {DataManager::GetBuildItemData("item-chair"), DataManager::GetBuildItemData("item-ball")};

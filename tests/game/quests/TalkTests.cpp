@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
@@ -198,7 +199,7 @@ TEST_F(Talks, CanBeFilmsWithAPlaceOfTheirOwn)
 TEST_F(Talks, AreNotFilmedByFlyingThroughAHead)
 {
     SceneObject& head = *World::AddObject("Head");
-    head.layer = 9;
+    head.layer = Layer::Character;
     head.SetPosition({0, 5, 0});
     head.AddComponent<BallCollider>();
     Begin(/*isFilm*/ true);

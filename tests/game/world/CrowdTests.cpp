@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Scenery.h"
 #include "engine/render/Camera.h"
+#include "game/core/Layer.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/quests/dialogue/CutsceneCamera.h"
@@ -153,7 +154,7 @@ struct CrowdedTown : GameTest, testing::WithParamInterface<const char*>
 bool IsSeen(vec3 feet)
 {
     const vec3 eyes = Camera::GetActive()->object->GetPosition(), head = feet + vec3(0, 1.2f, 0);
-    return Camera::IsInView(feet) && !Physics::CastRay(eyes, head - eyes, glm::distance(head, eyes), Layers({0}));
+    return Camera::IsInView(feet) && !Physics::CastRay(eyes, head - eyes, glm::distance(head, eyes), fixedLayers);
 }
 
 TEST_P(CrowdedTown, FiveMinutesPass)

@@ -1,4 +1,5 @@
 #include "engine/audio/AudioSource.h"
+#include "game/core/Layer.h"
 #include "tests/game/player/body/PlayerTest.h"
 
 using glm::vec3;
@@ -20,7 +21,7 @@ protected:
     SceneObject* AddWater(vec3 middle, vec3 size)
     {
         SceneObject* water = AddBox("water", middle, size);
-        water->layer = 4;
+        water->layer = Layer::Water;
         water->GetComponent<Collider>()->isTrigger = true;
         return water;
     }

@@ -1,6 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/interaction/OnTriggerPayMoney.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
@@ -33,7 +34,7 @@ TEST_F(Money, OfOtherKindsIsShownWhereItIsAskedFor)
 {
     AddStillPlayer();
     SceneObject* const fee = World::AddObject("Fee");
-    fee->layer = 7;
+    fee->layer = Layer::Prompt;
     fee->SetPosition({0, 0, 2});
     fee->AddComponent<BoxCollider>()->isTrigger = true;
     auto* const payment = fee->AddComponent<OnTriggerPayMoney>();
