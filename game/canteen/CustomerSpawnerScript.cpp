@@ -76,9 +76,8 @@ bool CustomerSpawnerScript::CanSpawn() const
 {
     int customers = 0;
     ForEachCustomer([&](const CustomerScript&) { ++customers; });
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    return customers < maxSpawnedCustomers && isDay && IsBrellineOpen() && !QuestManager::Instance()->isInTutorial
-           && !EventObstacleManager::IsBerantemActive();
+    return customers < maxSpawnedCustomers && DayNightManager::IsDay() && IsBrellineOpen()
+           && !QuestManager::Instance()->isInTutorial && !EventObstacleManager::IsBerantemActive();
 }
 
 void CustomerSpawnerScript::OnFrame()

@@ -32,8 +32,6 @@ DESCRIBE(StandScript)
     OPERATION(RestockStock);
 }
 
-static bool IsDay() { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; }
-
 /// Only the model that the save knows has to be there when the scene comes.
 bool StandScript::Prepare()
 {
@@ -286,7 +284,7 @@ void StandScript::AddStaffDuration(float seconds)
 void StandScript::PlaceStaff()
 {
     if (IsStaffHired())
-        staff->Teleport(IsDay());
+        staff->Teleport(DayNightManager::IsDay());
 }
 
 void StandScript::DayStartsListener()
@@ -314,7 +312,7 @@ void StandScript::RefreshStaff()
         staff->SetAnim(StaffAnimState::Inactive);
     else
         staff->SetAnim(isServing ? StaffAnimState::Serving : StaffAnimState::Idle);
-    if (!IsDay() && customerList.empty())
+    if (!DayNightManager::IsDay() && customerList.empty())
         staff->WalkToNightPos();
 }
 
@@ -333,7 +331,7 @@ void StandScript::OnFrame()
 {
     if (isServing)
         GoOnServing();
-    if (IsStaffOnDuty() && IsDay() && OfflineDataManager::Instance()->isBrellineOpen)
+    if (IsStaffOnDuty() && DayNightManager::IsDay() && OfflineDataManager::Instance()->isBrellineOpen)
         UseUpStaffDuration();
 }
 

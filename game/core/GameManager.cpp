@@ -70,8 +70,7 @@ void GameManager::PlaySceneBGM()
 {
     if (overrideBGM || !DayNightManager::HasInstance())
         return;
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    for (const SceneBGM& music : isDay ? sceneBGMDayList : sceneBGMNightList)
+    for (const SceneBGM& music : DayNightManager::IsDay() ? sceneBGMDayList : sceneBGMNightList)
         if (music.sceneName.name == World::GetSceneName())
             return AudioManager::Instance()->PlayBGM(music.bgmAudioID);
 }

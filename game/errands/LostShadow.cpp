@@ -76,7 +76,7 @@ void LostShadow::OnFrame()
 {
     if (!GameInputManager::IsPlaying())
         return Stop();
-    if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Night && !IsWatched())
+    if (!DayNightManager::IsDay() && !IsWatched())
         return object->SetActive(false);  // until the sun is back
     secondsInSun = IsInSun(object->GetPosition()) ? secondsInSun + Time::Delta() : 0;
     if (state == State::Hides)

@@ -89,10 +89,8 @@ bool EventManager::IsPlayerFree() { return DialogueSceneInstance::HasPlayerTime(
 
 bool EventManager::IsOpen(const EventGroup& group) const
 {
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    const bool isItsTime =
-        group.availableTime == EventAvailableTime::AllTheTime
-        || group.availableTime == (isDay ? EventAvailableTime::DayOnly : EventAvailableTime::NightOnly);
+    const auto now = DayNightManager::IsDay() ? EventAvailableTime::DayOnly : EventAvailableTime::NightOnly;
+    const bool isItsTime = group.availableTime == EventAvailableTime::AllTheTime || group.availableTime == now;
     return isItsTime && (!group.affectedByBrellineState || IsCanteenReady());
 }
 

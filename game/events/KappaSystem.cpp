@@ -35,7 +35,7 @@ void KappaSystem::OnStarted()
 
 void KappaSystem::ShowWhatHeDoes()
 {
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    const bool isDay = DayNightManager::IsDay();
     sleeping->SetActive(isDay);
     hungry->SetActive(!isDay && !kappaNPC->object->IsActive());
 }
@@ -64,7 +64,7 @@ void KappaSystem::OnTriggerEnter(Collider& other)
         return;
     const bool isWanted = std::ranges::count(requiredItems, thing->itemToPlace) > 0;
     Swallow(*thing);
-    if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Day)
+    if (DayNightManager::IsDay())
         return PopupTextManager::Instance()->Tell("kappa-item-thrown-day");
     if (!isWanted)
         return PopupTextManager::Instance()->Tell("kappa-wrong-item-thrown");

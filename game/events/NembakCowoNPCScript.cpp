@@ -78,7 +78,7 @@ void NembakCowoNPCScript::HoldPresent(PersonView& who, Grip grip) const
 /// Whoever is near runs up to see that, but nobody gets between it and the player.
 static void DrawCrowd(glm::vec3 scene)
 {
-    const bool isOnTheWayHome = DayNightManager::Instance()->GetTimeDay() == DayPhase::Night;
+    const bool isOnTheWayHome = !DayNightManager::IsDay();
     if (isOnTheWayHome)
         return;
     constexpr float wayToRun = 12, distance = 2.2f;

@@ -47,8 +47,7 @@ void BrellinePassiveManager::FollowQuests()
 
 void BrellinePassiveManager::OnFrame()
 {
-    const bool isOpen =
-        OfflineDataManager::Instance()->isBrellineOpen && DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    const bool isOpen = OfflineDataManager::Instance()->isBrellineOpen && DayNightManager::IsDay();
     if (!isOpen || !GameManager::HasSceneLoaded() || SceneLoadManager::IsInLoading())
         return;
     passiveIncomeTimer += Time::Delta();

@@ -300,10 +300,10 @@ void BaseStorySceneInstance::OnNightStartEventCallback() { Run(&QuestExecutions:
 
 void BaseStorySceneInstance::FollowPhase()
 {
-    if (DayNightManager::Instance()->GetTimeDay() == DayPhase::Night)
-        OnNightStartEventCallback();
-    else
+    if (DayNightManager::IsDay())
         OnDayStartEventCallback();
+    else
+        OnNightStartEventCallback();
 }
 
 void BaseStorySceneInstance::ActivateObjectsAfterChapterComplete(bool isDone)
@@ -395,7 +395,7 @@ void BaseStorySceneInstance::LetNightFall()
 {
     constexpr float untilItIsDark = 1.5f;
     const DayNightManager& clock = *DayNightManager::Instance();
-    if (clock.GetTimeDay() == DayPhase::Day)
+    if (DayNightManager::IsDay())
         ChangeTime(clock.nightStartsDayEnds + untilItIsDark);
 }
 

@@ -40,8 +40,7 @@ bool IsNow(QuestTimeOfDay time)
     if (time == QuestTimeOfDay::AllTheTime)
         return true;
     const bool isByDay = time == QuestTimeOfDay::MorningOnly || time == QuestTimeOfDay::NoonOnly;
-    return DayNightManager::HasInstance()
-           && DayNightManager::Instance()->GetTimeDay() == (isByDay ? DayPhase::Day : DayPhase::Night);
+    return DayNightManager::HasInstance() && DayNightManager::IsDay() == isByDay;
 }
 
 bool QuestNPC::IsRequiredStandUnlocked() const

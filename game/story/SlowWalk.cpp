@@ -16,6 +16,5 @@ void SlowWalk::OnFrame()
     const DayNightManager& clock = *DayNightManager::Instance();
     const float dayLength = clock.nightStartsDayEnds - clock.dayStartsNightEnds;
     const float share = std::clamp((clock.timeOfDay - clock.dayStartsNightEnds) / dayLength, 0.0f, 1.0f);
-    const bool isNight = clock.GetTimeDay() == DayPhase::Night;
-    object->SetPosition(glm::mix(from->GetPosition(), to->GetPosition(), isNight ? 1 : share));
+    object->SetPosition(glm::mix(from->GetPosition(), to->GetPosition(), DayNightManager::IsDay() ? share : 1));
 }

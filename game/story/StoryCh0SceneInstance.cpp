@@ -343,14 +343,13 @@ void StoryCh0SceneInstance::Q13EndLessons()
 /// She comes by day. If the canteen is closed, she opens it herself.
 Routine StoryCh0SceneInstance::BringGuru(QuestID quest)
 {
-    const auto isDay = [] { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; };
     co_await Seconds(7);  // she watches the whole school come
     if (!QuestManager::Instance()->IsCompletedQuestClaimed(quest))
         arrow->PointAt(q14StandPos);
     co_await Seconds(13);
     while (!HasFood(customer))
     {
-        co_await Until(isDay);
+        co_await Until([] { return DayNightManager::IsDay(); });
         if (interactionOpenCloseBrelline && !OfflineDataManager::Instance()->isBrellineOpen)
             interactionOpenCloseBrelline->Execute();
         if (!customer)

@@ -31,8 +31,7 @@ void StoryCh2SceneInstance::LetHoursGoBy()
 {
     constexpr float share = 0.75f, seconds = 2.5f;
     DayNightManager& clock = *DayNightManager::Instance();
-    const bool isDay = clock.GetTimeDay() == DayPhase::Day;
-    const float end = isDay ? clock.nightStartsDayEnds : clock.dayStartsNightEnds;
+    const float end = DayNightManager::IsDay() ? clock.nightStartsDayEnds : clock.dayStartsNightEnds;
     const float begin = clock.timeOfDay;
     const float told = Tweens::IsRunning(hours) ? hourThen : begin;  // she may be quicker than the sun
     hourThen = std::fmod(told + share * HoursUntil(end, told), 24.0f);

@@ -253,7 +253,7 @@ TEST_F(Day, HasAllThatACanteenNeeds)
     money = GetMoney();
     WaitUntil("the cook sells meatballs again", 60, [money] { return GetMoney() > money; });
 
-    WaitUntil("school is out", 240, [] { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Night; });
+    WaitUntil("school is out", 240, [] { return !DayNightManager::IsDay(); });
     Play(1);
     Read();  // what the night is for
     Travel("Exits/To the School", "School Yard");

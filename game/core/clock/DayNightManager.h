@@ -32,6 +32,7 @@ public:
     float nightStartsDayEnds = 0;
 
     DayPhase GetTimeDay() const { return timeDay; }
+    static bool IsDay() { return Instance()->GetTimeDay() == DayPhase::Day; }
     void SetTimeDay(DayPhase phase);                       // tells that it begins, even if it has before
     bool IsCurrentTimeWithinRange(glm::vec2 range) const;  // from x up to y, also over midnight
     float GetSkyboxBlend() const;                          // 0 shows the day sky, 1 the night sky

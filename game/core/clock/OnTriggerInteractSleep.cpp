@@ -22,7 +22,7 @@ void OnTriggerInteractSleep::Execute()
         return PopupTextManager::Instance()->Refuse("cant-sleep-here");
 
     Audio::Play(lightSwitch);
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
+    const bool isDay = DayNightManager::IsDay();
     clearInteractionOnInteract = !isDay;  // whoever still presses in the morning would sleep through the day, too
     UIUtilityManager::Instance()->FadeTransition(
         {.onFadeInDone = {this, [this, isDay] { SleepThrough(isDay); }}, .fadeInDur = 1, .fadeOutDur = 1});

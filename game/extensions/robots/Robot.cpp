@@ -36,8 +36,6 @@ Robot::Robot(float PlayerData_Storage::*batteryDur, bool PlayerData_Storage::*is
 {
 }
 
-static bool IsDay() { return DayNightManager::Instance()->GetTimeDay() == DayPhase::Day; }
-
 void Robot::OnCreated()
 {
     agent = object->GetComponent<NavAgent>();
@@ -70,7 +68,7 @@ void Robot::BeginService()
 
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &Robot::OnDayStart);
     DayNightManager::Instance()->OnNightStartEvent.Add(this, &Robot::OnNightStart);
-    isAwake = IsDay();
+    isAwake = DayNightManager::IsDay();
 
     const StateCallbacks off{.onEnter = {this, [this] { SwitchOff(true); }},
                              .onUpdate = {this, &Robot::WakeUpWhenPossible},
@@ -231,7 +229,7 @@ void Robot::SetBattery(float seconds)
 
 void Robot::UseBattery()
 {
-    if (IsDay())
+    if (DayNightManager::IsDay())
         SetBattery(GetBattery() - Time::Delta() * upgrade.GetBatteryUse());
     if (IsEmpty())
         CallItADay();

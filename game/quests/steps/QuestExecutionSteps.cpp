@@ -37,8 +37,7 @@ DESCRIBE(DayNightExecution) { FIELDS(allOtherTimeExecution, dayExecution, nightE
 
 void DayNightExecution::Execute(const QuestArguments& args)
 {
-    const bool isDay = DayNightManager::Instance()->GetTimeDay() == DayPhase::Day;
-    const QuestSteps& steps = isDay ? dayExecution : nightExecution;
+    const QuestSteps& steps = DayNightManager::IsDay() ? dayExecution : nightExecution;
     RunQuestExecutions(steps.empty() ? allOtherTimeExecution : steps, args);
 }
 
