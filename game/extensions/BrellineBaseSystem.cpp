@@ -33,8 +33,7 @@ void BrellineBaseSystem::UnlockBase(const BrellineBaseItemData& base)
 static void HangThingsFrom(const SceneObject& building, const SceneObject& old)
 {
     constexpr float below = 1.5f, reach = 4, near = 0.1f;
-    for (const PickablesScript* thing :
-         PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
+    for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
     {
         if (!thing->itemToPlace->isCeilingObject)
             continue;

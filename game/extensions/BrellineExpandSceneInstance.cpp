@@ -29,7 +29,7 @@ static void RaiseThingsOnto(const SceneObject& part)
 {
     constexpr float aboveFloor = 1, reach = 2;
     const auto isNew = [&part](const Hit& hit) { return hit.object->IsPartOf(part); };
-    for (PickablesScript* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
+    for (PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
     {
         const glm::vec3 place = thing->object->GetPosition();
         const auto floors = Physics::CastRayThrough({place.x, aboveFloor, place.z}, {0, -1, 0}, reach, fixedLayers);

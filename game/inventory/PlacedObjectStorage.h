@@ -15,6 +15,7 @@ public:
     void Describe(Description& description) override;
 
     bool saveGroundObjInThisScene = false;
+    std::vector<PickablesScript*> GetThings() const;
 
     /// Leaves, unless things would be lost: then the player is asked by that text first.
     static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);
@@ -34,7 +35,6 @@ protected:
 private:
     bool ShouldShowPopUpWarning() const;
     void PackUp();
-    std::vector<PickablesScript*> GetThings() const;
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
     Routine BringBackWhatFellOut();
 

@@ -266,7 +266,7 @@ Routine StoryCh0SceneInstance::LetMixerRun(QuestID quest)
 /// The box, or the chest that she has put it into. Null if there is none.
 SceneObject* StoryCh0SceneInstance::FindFruit() const
 {
-    for (const auto* thing : PlacedObjectStorage::Instance()->object->GetComponentsInChildren<PickablesScript>())
+    for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
         if (thing->itemToPlace == q11Fruit)
             return thing->object;
     for (const Chest* chest : World::FindAll<Chest>())

@@ -128,8 +128,7 @@ void TreasureHuntSystem::HideTreasures()
 /// Wherever they lie, also where she has thrown them.
 std::vector<PickablesScript*> TreasureHuntSystem::FindTreasures() const
 {
-    const SceneObject& scene = *PlacedObjectStorage::Instance()->object;
-    std::vector<PickablesScript*> things = scene.GetComponentsInChildren<PickablesScript>();
+    std::vector<PickablesScript*> things = PlacedObjectStorage::Instance()->GetThings();
     std::erase_if(things, [this](const PickablesScript* thing) { return thing->itemToPlace != treasure; });
     return things;
 }
