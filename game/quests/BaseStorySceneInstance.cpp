@@ -187,23 +187,16 @@ void BaseStorySceneInstance::BeginByItself()
 
 void BaseStorySceneInstance::StartStartingCutscene(const std::string& questID)
 {
-    const auto goOn = [this, questID]
+    const auto begin = [this, questID](bool hasTalked)
     {
+        Run(&QuestExecutions::startQuest, questID);
+        if (hasTalked)
+            FollowPhase();
         Quests().PlayQuestStartSFX(questID);
         GoOnWithQuest(questID);
     };
-    const auto begin = [this, questID, goOn]
-    {
-        Run(&QuestExecutions::startQuest, questID);
-        goOn();
-    };
-    const auto beginAfterTalk = [this, questID, goOn]
-    {
-        Run(&QuestExecutions::startQuest, questID);
-        FollowPhase();
-        goOn();
-    };
-    dialogScript->StartStartingCutscene(questID, {.onNotFound = {this, begin}, .onEnd = {this, beginAfterTalk}});
+    dialogScript->StartStartingCutscene(
+        questID, {.onNotFound = {this, [begin] { begin(false); }}, .onEnd = {this, [begin] { begin(true); }}});
 }
 
 void BaseStorySceneInstance::GoOnWithQuest(const std::string& questID)
