@@ -178,8 +178,6 @@ void UIBlueprintScript::BuyTier(int tier)
     if (selectedStand->currTier + 1 != tier)
         return;
     const ItemPrice& price = selectedStand->GetNextTier().upgradePrice;
-    if (!Purchase::CanPay(price))
-        return;
     const bool isNew = !selectedStand->IsUnlocked();
     if (isNew)
         selectedStand->UnlockStand();

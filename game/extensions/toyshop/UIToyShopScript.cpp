@@ -123,8 +123,6 @@ void UIToyShopScript::BuyTier(int tier)
     if (stand.GetCurrTier() + 1 != tier)
         return;
     const ItemPrice& price = stand.GetNextTier()->unlockPrice;
-    if (!Purchase::CanPay(price))
-        return;
     shop->UpgradeStand(stand.id);
     Purchase::Pay(price);
     Refresh();
