@@ -289,13 +289,7 @@ void OfflineDataManager::SaveSceneActiveEvents(const std::string& scene, const s
 void OfflineDataManager::SaveEventTimer(const std::vector<EventGroupTimerData>& timers)
 {
     for (const EventGroupTimerData& timer : timers)
-    {
-        const auto before = std::ranges::find(eventTimerList, timer.eventGroupID, &EventGroupTimerData::eventGroupID);
-        if (before != eventTimerList.end())
-            before->timer = timer.timer;  // and keeps its place
-        else
-            eventTimerList.push_back(timer);
-    }
+        FindOrAdd<&EventGroupTimerData::eventGroupID>(eventTimerList, timer.eventGroupID) = timer;
 }
 
 const std::vector<ItemGroundedWithPropertiesSaveData>* OfflineDataManager::GetListItemGroundThisScene(
