@@ -48,104 +48,111 @@ template <class Read> void ForEachFile(const std::string& folder, const Read& re
             read(std::filesystem::relative(file.path(), folder).replace_extension().string());
 }
 
-/// Reads everything in data/ as the game does. What is wrong there is listed with file and place.
+template <class Asset> void LoadAll(const std::string& folder)
+{
+    ForEachFile(folder, [&](const std::string& name) { LoadAsset<Asset>(folder + '/' + name + ".json"); });
+}
+
+void CheckTexts(std::initializer_list<TextID> texts)
+{
+    for (const TextID& text : texts)
+        if (!LanguageLibraryManager::HasText(text))
+            ReportDataFault("data/LanguageLibrary needs a text " + text);
+}
+
+void ReadItem(const std::string& name)
+{
+    const BuildItem* const item = DataManager::GetBuildItemData(name);
+    if (!item)
+        return ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
+    item->IsValid();
+    CheckTexts({item->itemNameID, item->itemDescriptionID});
+}
+
+void ReadStand(const std::string& name)
+{
+    const std::string file = "data/stands/" + name + ".json";
+    const auto* const stand = LoadAsset<StandData>(file);
+    if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
+        return ReportDataFault(file + " must hold the tiers of the stand with the standID " + name);
+    CheckTexts({stand->standID});
+    if (!Looks::Models().Make(stand->food).model)
+        ReportDataFault(file + "/food finds no model \"" + stand->food + '"');
+    for (const BuildItem* item : stand->stockItems)
+        if (const auto* stock = item->GetTemplate()->GetComponent<StockPickableScript>();
+            !stock || stock->stockType != stand->stockType)
+            ReportDataFault(file + "/stockItems holds " + item->itemID + ", which is no food for it");
+}
+
+void ReadSkin(const std::string& name)
+{
+    const std::string file = "data/skins/" + name + ".json";
+    const auto* const skin = LoadAsset<BrellineBaseItemData>(file);
+    if (!skin || skin->itemID != name || !skin->building)
+        return ReportDataFault(file + " must hold the building of the look with the itemID " + name);
+    CheckTexts({skin->itemNameID});
+}
+
+void ReadErrand(const std::string& name)
+{
+    const BaseMiniQuestData* const errand = DataManager::GetMiniQuestData(name);
+    if (!errand)
+        return ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
+    CheckTexts({errand->QuestTitleID, errand->QuestDescID, errand->QuestPopUpTextID});
+}
+
+void ReadPet(const std::string& name)
+{
+    const std::string file = "data/pets/" + name + ".json";
+    const auto* const pet = LoadAsset<PetData>(file);
+    if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetTemplate()
+        || !pet->GetTemplate()->GetComponent<Pet>())
+        return ReportDataFault(file + " must hold the tiers and the object of the pet with the itemID " + name);
+    CheckTexts({pet->itemNameID, pet->itemDescriptionID});
+}
+
+void ReadPetHouse(const std::string& name)
+{
+    const std::string file = "data/pethouses/" + name + ".json";
+    const auto* const house = LoadAsset<PetHouseData>(file);
+    if (!house || house->itemID != name || !house->GetTemplate())
+        return ReportDataFault(file + " must hold the object of the pet house with the itemID " + name);
+    CheckTexts({house->itemNameID, house->itemDescriptionID});
+}
+
+/// Everything in data/, as the game does.
+void ReadAll()
+{
+    LanguageLibraryManager::Instance();  // first, for all others name texts and sounds
+    AudioManager::Instance();
+    Looks::Models();
+    EffectShelf("data/sound");
+    TuneShelf("data/sound", /*soundFont*/ "");
+    ReadActions("data/input.json");
+    LoadAll<ParticleEffect>("data/look/effects");
+    LoadAll<PictureSettings>("data/look/quality");
+    Looks::Clothes();
+    Looks::People();
+    LoadAll<AnimatorMachine>("data/animators");
+    GetLayer(0);  // which reads them all
+    FloorMeasures::Get();
+    LoadAll<DayNightLightningPreset>("data/presets");
+    ForEachFile("data/items", ReadItem);
+    ForEachFile("data/stands", ReadStand);
+    LoadAll<CaseConfig>("data/boxes");
+    ForEachFile("data/skins", ReadSkin);
+    ForEachFile("data/errands", ReadErrand);
+    ForEachFile("data/pets", ReadPet);
+    ForEachFile("data/pethouses", ReadPetHouse);
+    LoadAll<QuestChain>("data/quests");
+    ForEachFile("data/scenes", World::CheckScene);
+    ForEachFile("data/templates", World::GetTemplate);
+}
+
+/// Each with its file and place.
 TEST_F(Content, HasNoFaults)
 {
-    const auto checkTexts = [](std::initializer_list<TextID> texts)
-    {
-        for (const TextID& text : texts)
-            if (!LanguageLibraryManager::HasText(text))
-                ReportDataFault("data/LanguageLibrary needs a text " + text);
-    };
-    const auto readItem = [&](const std::string& name)
-    {
-        const BuildItem* const item = DataManager::GetBuildItemData(name);
-        if (!item)
-            return ReportDataFault("data/items/" + name + ".json must hold the item with the itemID " + name);
-        item->IsValid();
-        checkTexts({item->itemNameID, item->itemDescriptionID});
-    };
-    const auto readStand = [&](const std::string& name)
-    {
-        const StandData* const stand = LoadAsset<StandData>("data/stands/" + name + ".json");
-        if (!stand || std::string(stand->standID) != name || stand->tiers.empty())
-            return ReportDataFault("data/stands/" + name + ".json must hold the tiers of the stand with the standID "
-                                   + name);
-        checkTexts({stand->standID});
-        if (!Looks::Models().Make(stand->food).model)
-            ReportDataFault("data/stands/" + name + ".json/food finds no model \"" + stand->food + '"');
-        for (const BuildItem* item : stand->stockItems)
-            if (const auto* stock = item->GetTemplate()->GetComponent<StockPickableScript>();
-                !stock || stock->stockType != stand->stockType)
-                ReportDataFault("data/stands/" + name + ".json/stockItems holds " + item->itemID
-                                + ", which is no food for it");
-    };
-    const auto readSkin = [&](const std::string& name)
-    {
-        const auto* const skin = LoadAsset<BrellineBaseItemData>("data/skins/" + name + ".json");
-        if (!skin || skin->itemID != name || !skin->building)
-            return ReportDataFault("data/skins/" + name + ".json must hold the building of the look with the itemID "
-                                   + name);
-        checkTexts({skin->itemNameID});
-    };
-    const auto readErrand = [&](const std::string& name)
-    {
-        const BaseMiniQuestData* const errand = DataManager::GetMiniQuestData(name);
-        if (!errand)
-            return ReportDataFault("data/errands/" + name + ".json must hold the errand with the QuestID " + name);
-        checkTexts({errand->QuestTitleID, errand->QuestDescID, errand->QuestPopUpTextID});
-    };
-    const auto readPet = [&](const std::string& name)
-    {
-        const auto* const pet = LoadAsset<PetData>("data/pets/" + name + ".json");
-        if (!pet || pet->itemID != name || pet->TierData.empty() || !pet->GetTemplate()
-            || !pet->GetTemplate()->GetComponent<Pet>())
-            return ReportDataFault("data/pets/" + name
-                                   + ".json must hold the tiers and the object of the pet with the itemID " + name);
-        checkTexts({pet->itemNameID, pet->itemDescriptionID});
-    };
-    const auto readPetHouse = [&](const std::string& name)
-    {
-        const auto* const house = LoadAsset<PetHouseData>("data/pethouses/" + name + ".json");
-        if (!house || house->itemID != name || !house->GetTemplate())
-            return ReportDataFault("data/pethouses/" + name
-                                   + ".json must hold the object of the pet house with the itemID " + name);
-        checkTexts({house->itemNameID, house->itemDescriptionID});
-    };
-    const auto readAll = [&]
-    {
-        LanguageLibraryManager::Instance();  // first, for all others name texts and sounds
-        AudioManager::Instance();
-        Looks::Models();
-        EffectShelf("data/sound");
-        TuneShelf("data/sound", /*soundFont*/ "");
-        ReadActions("data/input.json");
-        ForEachFile("data/look/effects",
-                    [](const std::string& name) { LoadAsset<ParticleEffect>("data/look/effects/" + name + ".json"); });
-        ForEachFile("data/look/quality",
-                    [](const std::string& name) { LoadAsset<PictureSettings>("data/look/quality/" + name + ".json"); });
-        Looks::Clothes();
-        Looks::People();
-        ForEachFile("data/animators",
-                    [](const std::string& name) { LoadAsset<AnimatorMachine>("data/animators/" + name + ".json"); });
-        GetLayer(0);  // which reads them all
-        FloorMeasures::Get();
-        ForEachFile("data/presets", [](const std::string& name)
-                    { LoadAsset<DayNightLightningPreset>("data/presets/" + name + ".json"); });
-        ForEachFile("data/items", readItem);
-        ForEachFile("data/stands", readStand);
-        ForEachFile("data/boxes",
-                    [](const std::string& name) { LoadAsset<CaseConfig>("data/boxes/" + name + ".json"); });
-        ForEachFile("data/skins", readSkin);
-        ForEachFile("data/errands", readErrand);
-        ForEachFile("data/pets", readPet);
-        ForEachFile("data/pethouses", readPetHouse);
-        ForEachFile("data/quests",
-                    [](const std::string& name) { LoadAsset<QuestChain>("data/quests/" + name + ".json"); });
-        ForEachFile("data/scenes", World::CheckScene);
-        ForEachFile("data/templates", World::GetTemplate);
-    };
-    for (const std::string& fault : FaultsOf(readAll))
+    for (const std::string& fault : FaultsOf(ReadAll))
         ADD_FAILURE() << fault;
 }
 
