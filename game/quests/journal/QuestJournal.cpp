@@ -22,8 +22,7 @@ DESCRIBE(QuestJournal)
 
 void QuestJournal::OnEnabled()
 {
-    ShowQuests();
-    ShowErrands();
+    Refresh();
     PopupTextManager::Instance()->SetShown(false);  // they wait for the game, and would hide the tabs till then
 }
 
@@ -31,6 +30,12 @@ void QuestJournal::OnDisabled()
 {
     if (PopupTextManager::HasInstance())
         PopupTextManager::Instance()->SetShown(true);
+}
+
+void QuestJournal::Refresh()
+{
+    ShowQuests();
+    ShowErrands();
 }
 
 void QuestJournal::ChangeTab()
@@ -114,8 +119,7 @@ void QuestJournal::ShowGiveUpPopup(const std::string& errandID)
     const auto giveUp = [=, this]
     {
         MiniQuestManager::Instance()->AbandonMiniQuest(errandID);
-        ShowQuests();
-        ShowErrands();
+        Refresh();
     };
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "journal-give-up-title",
                                                         .contentStringID = "journal-give-up-text",
@@ -126,13 +130,11 @@ void QuestJournal::ShowGiveUpPopup(const std::string& errandID)
 void QuestJournal::SetMarker(const std::string& targetID, const std::string& sceneLocation)
 {
     MapScreenScript::Instance()->SetMapMarkerForQuest(targetID, sceneLocation);
-    ShowQuests();
-    ShowErrands();
+    Refresh();
 }
 
 void QuestJournal::ClearMapMarker()
 {
     MapScreenScript::Instance()->ClearMapMarker();
-    ShowQuests();
-    ShowErrands();
+    Refresh();
 }

@@ -29,6 +29,7 @@ protected:
     void OnDisabled() override;
 
 private:
+    void Refresh();
     void ShowQuests();
     bool IsOnPage(const JournalEntry& entry) const;
 
