@@ -158,7 +158,7 @@ void MapView::Hear(PointerMoment moment, const Pointer& pointer)
         Zoom(std::pow(wheelStep, pointer.scroll.y), pointer.place);
     else if (moment != PointerMoment::Click)
         Control::Hear(moment, pointer);
-    else if (pointer.button == 0 && Time::RealNow() > pinchEnded + afterZoomClickGraceDuration)
+    else if (pointer.button == 0 && IsUsable() && Time::RealNow() > pinchEnded + afterZoomClickGraceDuration)
         AskForMark(ToWorld(pointer.place));
 }
 

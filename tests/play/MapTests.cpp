@@ -89,7 +89,11 @@ TEST_F(Map, LeadsToTheMarkAndForgetsItThere)
     Play(0.5f);
     ExpectMark(place);
 
-    OpenOrClose();
+    player.Hold("Mouse/Left");
+    player.Press("M");
+    player.LetGo("Mouse/Left");  // while the map goes
+    Play(0.5f);
+    EXPECT_FALSE(player.Sees("Move your mark?"));
     SendPeopleAway();
     FollowTrail();
     EXPECT_FALSE(MapScreenScript::HasMarker());
