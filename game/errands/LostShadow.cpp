@@ -4,13 +4,11 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "engine/render/DirectionalLight.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/Layer.h"
-#include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
@@ -63,21 +61,10 @@ static bool IsInSun(vec3 feet)
     return sun && isLit(0.1f) && isLit(0.6f) && isLit(1.1f);
 }
 
-/// From near by.
-bool LostShadow::IsWatched() const
-{
-    constexpr float near = 6;
-    const vec3 place = object->GetPosition();
-    return PlayerScript::Instance()->GetDistanceTo(place) < near && Camera::IsInView(place);
-}
-
-/// At night he goes home, but not in the middle of a talk.
 void LostShadow::OnFrame()
 {
     if (!GameInputManager::IsPlaying())
         return Stop();
-    if (!DayNightManager::IsDay() && !IsWatched())
-        return object->SetActive(false);  // until the sun is back
     secondsInSun = IsInSun(object->GetPosition()) ? secondsInSun + Time::Delta() : 0;
     if (state == State::Hides)
         KeepToTheShade();

@@ -19,7 +19,6 @@ protected:
 
 private:
     void FollowErrand();
-    bool IsWatched() const;
     void KeepToTheShade();
     void ComeAlong();
     void SearchHere();

@@ -39,4 +39,23 @@ TEST_F(SchoolDays, EndWhenAllHaveWalkedHome)
         EXPECT_EQ(CountPupils(), all);
     }
 }
+
+TEST_F(SchoolDays, EndForTheCookWhenThePlayerLooksElsewhere)
+{
+    OfflineDataManager::Instance()->oneTimePopUpShown.push_back(static_cast<int>(OneTimePopUpType::AfterSchool));
+    LoadScene("School");
+    Play(0.5f);
+    const SceneObject& cook = *World::FindObject("Lunch lady");
+    for (const auto& [hour, isThere] : {std::pair(17.99f, true), {5.99f, false}})
+    {
+        SCOPED_TRACE(hour);
+        StandAt(cook.ToWorld({1, 0, 2.2f}), cook.ToWorld({0, 1, 0}));
+        DayNightManager::Instance()->timeOfDay = hour;
+        Play(3);
+        EXPECT_EQ(cook.IsActive(), isThere);
+        LookAt(cook.ToWorld({3, 1, 6}));
+        Play(0.1f);
+        EXPECT_EQ(cook.IsActive(), !isThere);
+    }
+}
 }  // namespace
