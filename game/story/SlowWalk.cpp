@@ -1,11 +1,13 @@
 #include "game/story/SlowWalk.h"
 
+#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/npcs/NPCQuestScript.h"
 
 #include <algorithm>
+#include <glm/glm.hpp>
 
 DESCRIBE(SlowWalk) { FIELDS(from, to); }
 
@@ -16,5 +18,9 @@ void SlowWalk::OnFrame()
     const DayNightManager& clock = *DayNightManager::Instance();
     const float dayLength = clock.nightStartsDayEnds - clock.dayStartsNightEnds;
     const float share = std::clamp((clock.timeOfDay - clock.dayStartsNightEnds) / dayLength, 0.0f, 1.0f);
-    object->SetPosition(glm::mix(from->GetPosition(), to->GetPosition(), DayNightManager::IsDay() ? share : 1));
+    const glm::vec3 place = glm::mix(from->GetPosition(), to->GetPosition(), DayNightManager::IsDay() ? share : 1);
+    const auto getWay = [this](glm::vec3 end) { return glm::distance(from->GetPosition(), end); };
+    const bool isWayBack = getWay(place) < getWay(object->GetPosition()) - 1;
+    if (!isWayBack || !Camera::IsInView(object->GetPosition()))  // nobody has ever seen her hurry
+        object->SetPosition(place);
 }
