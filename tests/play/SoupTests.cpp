@@ -1,4 +1,7 @@
+#include "game/core/GameInputManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/save/OfflineDataManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/PlayerHands.h"
 
 using glm::vec3;
@@ -132,5 +135,26 @@ TEST_F(Soup, IsEnoughForEverybody)
     player.Press("Return");
     Play(7);
     TakePicture("party");
+}
+
+TEST_F(Soup, WaitsEachEveningUntilEverybodyHasFinishedTheirSentence)
+{
+    HavePlayed("Story2-47");
+    HavePlayed("Story4-39");
+    OfflineDataManager::Instance()->oneTimePopUpShown.push_back(static_cast<int>(OneTimePopUpType::AfterSchool));
+    ComeIn();
+    DayNightManager& clock = *DayNightManager::Instance();
+    clock.timeOfDay = 17.96f;
+    Greet("mini-photos/sarah");
+    Play(4);
+    EXPECT_TRUE(GameInputManager::Instance()->IsInDialogueCutscene());
+    HearOut();
+    Play(3);
+    EXPECT_TRUE(IsThere("Party"));
+
+    clock.timeOfDay = 5.99f;
+    Play(4);
+    EXPECT_FALSE(IsThere("Party"));
+    TalkTo("mini-photos/sarah");
 }
 }  // namespace
