@@ -14,6 +14,7 @@ static constexpr float distance = 1.55f;  // from which somebody is seen best, i
 
 /// Also what is for sale on a counter.
 static constexpr LayerMask solid = Layers({Layer::Default, Layer::Prompt, Layer::Pickable});
+static constexpr LayerMask solidAndPeople = Layers({Layer::Default, Layer::Prompt, Layer::Character, Layer::Pickable});
 
 /// As high as the face, unless something stands between them that she sees over. Whoever is too close is seen from
 /// behind her, as far as there is room, and whoever is far away from nearer, past all who stand between them.
@@ -33,7 +34,7 @@ static vec3 FindEye(vec3 face, vec3 eyes)
     return findWall(face, glm::length(way)) ? vec3(eye.x, eyes.y, eye.z) : eye;
 }
 
-/// A post or a radio may still hide half of the face: then it is seen past that.
+/// A post, a radio or a friend may still hide half of the face: then it is seen past that.
 static vec3 StepAside(vec3 face, vec3 eye)
 {
     const auto seesAll = [face](vec3 from)
@@ -42,8 +43,8 @@ static vec3 StepAside(vec3 face, vec3 eye)
         const vec3 way = from - face;
         const vec3 aside = glm::normalize(glm::cross(way, vec3(0, 1, 0))) * ear;
         const auto isHidden = [from](vec3 part)
-        { return Physics::CastRay(part, from - part, glm::distance(from, part), solid).has_value(); };
-        return !Physics::CastBall(face, breadth, way, glm::length(way), solid)
+        { return Physics::CastRay(part, from - part, glm::distance(from, part), solidAndPeople).has_value(); };
+        return !Physics::CastBall(face, breadth, way, glm::length(way), solidAndPeople)
                && std::ranges::none_of(std::array{face - aside, face, face + aside}, isHidden);
     };
     if (seesAll(eye))
