@@ -14,6 +14,7 @@
 #include "game/extensions/BrellineBaseSystem.h"
 #include "game/extensions/BrellineExpandSceneInstance.h"
 #include "game/quests/QuestManager.h"
+#include "game/save/SavedAsOne.h"
 #include "game/services/ads/VantrellAdsManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -178,6 +179,7 @@ void UIBlueprintScript::BuyTier(int tier)
     if (selectedStand->currTier + 1 != tier)
         return;
     const ItemPrice& price = selectedStand->GetNextTier().upgradePrice;
+    const SavedAsOne changes;  // nobody can open a stand twice, though a quest may ask for it
     const bool isNew = !selectedStand->IsUnlocked();
     if (isNew)
         selectedStand->UnlockStand();

@@ -5,6 +5,7 @@
 #include "game/core/items/Purchase.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/Likeness.h"
+#include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
 DESCRIBE(OnTriggerBuyBuildItem)
@@ -36,6 +37,7 @@ void OnTriggerBuyBuildItem::Execute()
 
 void OnTriggerBuyBuildItem::Buy()
 {
+    const SavedAsOne changes;  // also for a quest that asks for it
     InventoryManager::Instance()->globalBag.AddItem(*item, {.properties = appliedItemProperty, .notify = true});
     Purchase::Pay(item->itemPrice);
     OnItemBought.Raise();

@@ -4,6 +4,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/extensions/TrashManager.h"
 #include "game/inventory/Chest.h"
@@ -16,9 +17,12 @@
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
+#include <thread>
 
 using glm::vec3;
+using namespace std::chrono_literals;
 
 namespace
 {
@@ -365,6 +369,32 @@ TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
     EXPECT_TRUE(OfflineDataManager::Instance()->isBrellineOpen);  // by herself, for she is hungry
     Quit();
     EXPECT_TRUE(IsOver("Story0-14"));
+}
+
+TEST_F(StoryOfTheFirstChapter, GoesOnIfThePowerFailsWhileShePays)
+{
+    TalkTo("sari");
+    ReadLesson();
+    Serve();
+    PickUpCup();
+    UseBin();
+    TalkTo("sari");
+    ReadLesson();
+    OpenPlan();
+    player.ClickOn("Upgrade");
+    Play(0.3f);
+    std::this_thread::sleep_for(300ms);  // all has been written
+    player.ClickOn("Buy it");
+    std::this_thread::sleep_for(100ms);  // only the first of what follows
+    const std::string save = userFolder.path + "/BrellineMobile3.json", left = save + ".left";
+    std::filesystem::copy_file(save, left);
+    Loop::EndRun();
+    std::filesystem::rename(left, save);
+    GameInit::Init();
+    ComeIn("Canteen");
+    const bool isOpen = StandManager::Instance()->GetStand("stand-blender")->IsUnlocked();
+    EXPECT_EQ(isOpen, GameManager::Instance()->GetCurrency(CurrencyType::Lp) < 1000);
+    EXPECT_EQ(isOpen, IsOver("Story0-5"));
 }
 
 TEST_F(StoryOfTheFirstChapter, ExplainsNoLitterToWhoeverHasPickedItUp)
