@@ -15,6 +15,7 @@
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/BuildItem.h"
@@ -50,9 +51,11 @@ DESCRIBE(StoryCh0SceneInstance)
     OPERATION(Q3DropLitter);
     OPERATION(ShowPopUpQ4);
     OPERATION(ActivateObjectsAfterQ4);
+    OPERATION(Q5OpenJuice);
     OPERATION(Q6StartMixer);
     OPERATION(ShowPopUpQ7);
     OPERATION(ActivateObjectsAfterQ7);
+    OPERATION(Q8BuyFruit);
     OPERATION(ShowPopUpQ9);
     OPERATION(ShowPopUpQ10);
     OPERATION(Q11FillJuice);
@@ -242,6 +245,25 @@ Routine StoryCh0SceneInstance::PayAndLitter(Ref<NpcMovement> pupil, QuestID ques
     co_await Until([&] { return pupil->HasLeft(); });
     World::Destroy(&person);
 }
+
+/// Older versions let her spend elsewhere what she needs to go on.
+static void LendWhatIsMissing(const ItemPrice& price)
+{
+    GameManager& money = *GameManager::Instance();
+    const float missing = price.GetBuyPrice() - money.GetCurrency(price.moneyType);
+    if (missing > 0)
+        money.AddCurrency(price.moneyType, missing, /*notify*/ true);
+}
+
+void StoryCh0SceneInstance::Q5OpenJuice(const QuestID& quest)
+{
+    const StandScript& juice = *StandManager::Instance()->GetStand(q11Stand);
+    if (juice.IsUnlocked())
+        return AddQuestProgress(quest);
+    LendWhatIsMissing(juice.GetNextTier().upgradePrice);
+}
+
+void StoryCh0SceneInstance::Q8BuyFruit() { LendWhatIsMissing(q11Fruit->itemPrice); }
 
 /// It has started by itself, without any fruit, until Sari pulls the plug.
 Routine StoryCh0SceneInstance::LetMixerRun(QuestID quest)

@@ -24,9 +24,11 @@ public:
     void Q3DropLitter(const QuestID& quest);
     void ShowPopUpQ4() { ShowLesson(tutorialQ4PopUpContent); }
     void ActivateObjectsAfterQ4(bool isDone) { objectsAfterQ4.ApplyAfterQuest(isDone); }
+    void Q5OpenJuice(const QuestID& quest);
     void Q6StartMixer(const QuestID& quest);
     void ShowPopUpQ7() { ShowLesson(tutorialQ7PopUpContent); }
     void ActivateObjectsAfterQ7(bool isDone) { objectsAfterQ7.ApplyAfterQuest(isDone); }
+    void Q8BuyFruit();
     void ShowPopUpQ9();
     void ShowPopUpQ10() { ShowLesson(tutorialQ10PopUpContent); }
     void Q11FillJuice(const QuestID& quest);

@@ -317,6 +317,7 @@ TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
 
     TalkTo("sari");
     ReadLesson();
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 814);  // as older versions let her
     Quit();
     OpenPlan();
     player.ClickOn("Fritters");
@@ -332,6 +333,7 @@ TEST_F(StoryOfTheFirstChapter, WaitsForWhoeverRunsOffQuitsAndLosesThings)
 
     TalkTo("sari");
     ReadLesson();
+    GameManager::Instance()->SetCurrency(CurrencyType::Lp, 0);
     Quit();
     BuyFruit();
     ReadLesson();
