@@ -222,8 +222,7 @@ void StandScript::FinishServe()
     if (!data->isUnlimitedStock)
         AddStock(-served.requestedStockAmount);
     served.FinishBeingServed();  // and leaves the queue; staff may serve the next one by now
-    if (!IsStaffOnDuty())
-        Deeds::done.Raise(Deed::Serve, data->standID);
+    Deeds::done.Raise(IsStaffOnDuty() ? Deed::Employ : Deed::Serve, data->standID);
 }
 
 void StandScript::StopServe()

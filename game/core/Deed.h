@@ -7,6 +7,7 @@ enum class Deed
 {
     Talk,     // with the one who gives the quest, unless something in the scene is left to do
     Serve,    // a customer: at which stand
+    Employ,   // somebody who serves a customer: at which stand
     Unlock,   // a stand
     Upgrade,  // a stand
     Restock,  // a stand

@@ -1,3 +1,5 @@
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
 #include "game/core/items/BuildItem.h"
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
@@ -194,25 +196,34 @@ TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
 
 TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
 {
-    const auto throwAway = [this](const std::string& litter)
+    const auto throwAway = [this](const std::string& key)
     {
         const glm::vec3 bin = World::FindObject("Bin")->GetPosition();
         StandAt(bin + glm::vec3(0, 0, -1.2f), bin + glm::vec3(0, 0.4f, 0));
-        Hold(litter);
+        player.Press(key);
+        Play(0.6f);
         Use(bin + glm::vec3(0, 0.4f, 0), "Throw it away");
         Play(0.5f);
     };
     HavePlayed("maling-8");
     ComeTo("School");
     TalkTo("penjual-teh");
+    int place = 0;
+    for (const auto& cup : World::FindObject("Cups in the grass")->GetChildren())
+    {
+        player.Press(std::to_string(++place));  // each into another one
+        StandAt(cup->GetPosition() + glm::vec3(0, 0, 1.3f), cup->GetPosition());
+        player.Press("Mouse/Right");
+        Play(0.5f);
+    }
     ComeTo("Canteen");
-    for (int litter = 0; litter < 4; ++litter)
-        throwAway("item-trash");
+    for (const char* key : {"1", "2", "3", "4"})
+        throwAway(key);
     Play(6);  // until that is saved
     StartAgain();
     ComeTo("Canteen");
-    for (int litter = 0; litter < 4; ++litter)
-        throwAway("item-trash-cup");
+    for (const char* key : {"5", "6", "7", "8"})
+        throwAway(key);
 
     ComeTo("School");
     auto& inventory = *InventoryManager::Instance();
@@ -226,5 +237,19 @@ TEST_F(Errands, EightBitsOfLitterMoveIntoTheFrogBeforeAndAfterARestart)
     TalkTo("penjual-teh");
     EXPECT_EQ(OfflineDataManager::Instance()->miniQuestCompleted, 1);
     EXPECT_TRUE(HasOnHer("item-ice-tea"));
+}
+
+TEST_F(Errands, WhoeverLeavesEveryStandToStaffServesPeopleToo)
+{
+    OfflineDataManager::Instance()->isBrellineOpen = true;
+    ComeTo("Canteen");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-survey", "anak-sma");
+    for (const auto& stand : StandManager::Instance()->standsList)
+    {
+        stand->UnlockStaff();
+        stand->AddStaffDuration(600);
+    }
+    Play(120);
+    EXPECT_TRUE(MiniQuestManager::Instance()->FindMiniQuest("mini-survey").IsCompleted());
 }
 }  // namespace
