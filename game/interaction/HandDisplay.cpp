@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/Box.h"
+#include "engine/ui/pieces/KeyHints.h"
 #include "engine/ui/pieces/Label.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
@@ -9,6 +10,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/ObjectPlacer.h"
+#include "game/quests/QuestManager.h"
 #include "game/ui/tween/AnimationOpenClose.h"
 
 #include <utility>
@@ -53,6 +55,7 @@ void HandDisplay::ShowHeld(const BuildItem* item)
     for (const Ref<SceneObject>& shown : {hotbarItemName, throwUIMobile, holdingObjectHintPC})
         shown->SetActive(item);
     punchUIMobile->SetActive(!item);
+    holdingObjectHintPC->GetComponent<KeyHints>()->notNow = QuestManager::Instance()->isInTutorial ? "Drop" : "";
     if (item)
         hotbarItemNameText->text = TextOf(*item);
 }

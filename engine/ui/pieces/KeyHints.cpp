@@ -33,7 +33,8 @@ void KeyHints::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
     if (focus && !focus->hint.empty())
         shown.push_back({focus->GetHintKey(), focus->hint});
     for (const auto& [action, key, gamepadKey, meaning] : hints)
-        shown.push_back({!action.empty() ? Bindings::GetPrompt(action) : isOnGamepad ? gamepadKey : key, meaning});
+        if (action.empty() || action != notNow)
+            shown.push_back({!action.empty() ? Bindings::GetPrompt(action) : isOnGamepad ? gamepadKey : key, meaning});
     std::erase_if(shown, [](const KeyHint& hint) { return hint.key.empty(); });
     painter.KeyHints(rect, shown, isOnGamepad, hasPlate);
 }

@@ -20,5 +20,6 @@ public:
     void Paint(ScreenPieces& painter, ScreenPainter::Rect rect) override;
 
     std::vector<Hint> hints;
+    std::string notNow;     // an action that would be refused: its hint is left out
     bool hasPlate = false;  // behind them, where the world goes on
 };
