@@ -50,7 +50,7 @@ void MapMarkerScript::OnFrame()
     constexpr float near = 1.6f;  // metres
     const vec3 goal = followed ? object->GetPosition() : markerAgent->GetGoal();
     if (PlayerScript::Instance()->GetDistanceTo(goal) < near)
-        MapScreenScript::Instance()->ClearMapMarker();
+        MapScreenScript::Instance()->ReachMapMarker();
 }
 
 void MapMarkerScript::OpenMapScreen()

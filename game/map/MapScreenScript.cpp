@@ -37,6 +37,17 @@ void MapScreenScript::SetFreeMarker(glm::vec3 point) { SaveMarker({point.x, 0, p
 
 void MapScreenScript::ClearMapMarker() { SaveMarker(nowhere, "", ""); }
 
+void MapScreenScript::ReachMapMarker()
+{
+    reachedTargetID = OfflineDataManager::Instance()->playerQuestMarkerTargetID;
+    ClearMapMarker();
+}
+
+bool MapScreenScript::HasLedTo(const std::string& targetID)
+{
+    return HasInstance() && !HasMarker() && !targetID.empty() && Instance()->reachedTargetID == targetID;
+}
+
 bool MapScreenScript::HasMarker() { return !OfflineDataManager::Instance()->playerMarkerSceneNameLocation.empty(); }
 
 bool MapScreenScript::IsMarked(const std::string& targetID, const std::string& sceneName)

@@ -29,8 +29,10 @@ public:
     void SetMapMarkerForQuest(const std::string& targetID, const std::string& sceneName);
     void SetFreeMarker(glm::vec3 point);  // in this scene
     void ClearMapMarker();
+    void ReachMapMarker();  // which clears it, too
     static bool HasMarker();
     static bool IsMarked(const std::string& targetID, const std::string& sceneName);
+    static bool HasLedTo(const std::string& targetID);  // and to nobody since
 
     /// Shows the saved mark, or the way to it.
     void SetMapMarkerPos();
@@ -51,4 +53,5 @@ private:
     std::vector<SceneAndName> sceneNamesList;
     Ref<SceneObject> offSceneMapMarkerPanel;
     Ref<LanguageText> offSceneMarkerName;
+    std::string reachedTargetID;
 };

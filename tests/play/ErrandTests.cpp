@@ -4,6 +4,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/map/MapScreenScript.h"
 #include "game/npcs/Stroller.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
@@ -38,8 +39,10 @@ TEST_F(Errands, AThingIsBroughtToSomebodyInAnotherPlaceAfterARestart)
     StartAgain();
     ComeTo("Village");
     EXPECT_TRUE(HasOnHer("item-torch"));
+    MapScreenScript::Instance()->SetMapMarkerForQuest("ch3Kiluc", "Village");
     TalkTo("kiluc");
     EXPECT_FALSE(HasOnHer("item-torch"));
+    EXPECT_TRUE(MapScreenScript::IsMarked("SQMalingSatpam", "School")) << "she is not led back";
 
     ComeTo("School");
     const float money = OfflineDataManager::Instance()->money;

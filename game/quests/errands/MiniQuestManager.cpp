@@ -177,7 +177,7 @@ void MiniQuestManager::TellOnTheWay() const
 /// The mark on her map goes on with the errand.
 static void LeadOn(const ErrandPlace& before, const ErrandPlace& next)
 {
-    if (MapScreenScript::IsMarked(before.targetID, before.sceneName))
+    if (MapScreenScript::IsMarked(before.targetID, before.sceneName) || MapScreenScript::HasLedTo(before.targetID))
         MapScreenScript::Instance()->SetMapMarkerForQuest(next.targetID, next.sceneName);
 }
 
