@@ -26,8 +26,7 @@ void TiptoeingRug::OnFrame()
 bool TiptoeingRug::IsPlayerComing() const
 {
     constexpr float near = 3.2f;  // metres, a little more than she can reach
-    return PlayerScript::HasInstance()
-           && glm::distance(PlayerScript::Instance()->object->GetPosition(), object->GetPosition()) < near;
+    return PlayerScript::HasInstance() && PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) < near;
 }
 
 void TiptoeingRug::TiptoeAway()

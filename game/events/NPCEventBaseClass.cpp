@@ -78,7 +78,7 @@ float NPCEventBaseClass::GetPatience() const
 
 bool NPCEventBaseClass::IsPlayerWithin(float metres) const
 {
-    return glm::distance(PlayerScript::Instance()->object->GetPosition(), object->GetPosition()) < metres;
+    return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) < metres;
 }
 
 void NPCEventBaseClass::Come(bool isThereAlready)

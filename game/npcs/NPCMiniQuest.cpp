@@ -45,7 +45,7 @@ void NPCMiniQuest::InteractMiniQuest()
 void NPCMiniQuest::MeetPlayer(SceneObject& himself)
 {
     constexpr float near = 2.5f;  // metres
-    const bool isNear = glm::distance(PlayerScript::Instance()->object->GetPosition(), himself.GetPosition()) < near;
+    const bool isNear = PlayerScript::Instance()->GetDistanceTo(himself.GetPosition()) < near;
     const bool hasCome = isNear && !std::exchange(isPlayerNear, isNear);
     if (!hasCome || !Errands().GetActiveMiniQuest(object->name))
         return;

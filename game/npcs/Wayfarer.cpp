@@ -41,7 +41,7 @@ Routine Wayfarer::Go()
 
 bool Wayfarer::IsPlayerWithin(float distance) const
 {
-    return glm::distance(PlayerScript::Instance()->object->GetPosition(), object->GetPosition()) < distance;
+    return PlayerScript::Instance()->GetDistanceTo(object->GetPosition()) < distance;
 }
 
 void Wayfarer::OnFrame()
