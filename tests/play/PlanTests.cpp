@@ -179,13 +179,8 @@ TEST_F(Plan, ALampHangsFromTheCeilingOfEachLook)
     };
     const float wood = findCeiling().y;
     const SceneObject& lamp = *Put("item-lamp", findCeiling());
-    SetMoney(3000000);
     player.ClickOn("Canteen");
-    player.ClickOn("Batik Garden");
-    Play(0.3f);
-    player.ClickOn("Buy it");
-    Play(0.3f);
-    player.ClickOn("Batik Garden");
+    player.ClickOn("Lunch in Space");
     Play(0.1f);
     EXPECT_LT(findCeiling().y, wood - 0.1f);
     EXPECT_NEAR(lamp.GetPosition().y, findCeiling().y, 0.01f);
