@@ -17,6 +17,7 @@
 #include "game/npcs/NPCQuestMarks.h"
 #include "game/npcs/NPCQuestUtility.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/save/SavedAsOne.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "game/world/ChildRandomizer.h"
@@ -231,6 +232,7 @@ void NPCEventBaseClass::SayThanks()
 
 void NPCEventBaseClass::EndVisit()
 {
+    const SavedAsOne changes;  // what she has given them has been saved, too
     ownerEvent->GiveReward();
     Please();
     Leave();

@@ -2,6 +2,7 @@
 #include "game/core/items/DataManager.h"
 #include "game/events/VisitEvent.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/pets/PetDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/play/VisitedGame.h"
 
@@ -79,6 +80,27 @@ TEST_F(Collector, GivesAPresentForTheLastThingThatHeNeeds)
     SkipHisWay();
     Play(1);
     EXPECT_FALSE(IsThere());
+}
+
+TEST_F(Collector, GivesAPresentThatNoPowerCutTakesAway)
+{
+    event->visit.reward = 12;
+    const auto isHers = [] { return PetDataManager::Instance()->isPetOwned("pet-snail"); };
+    const auto listen = [&]
+    {
+        player.Press("E");
+        return isHers();
+    };
+    Await("kolektor");
+    TalkTo("kolektor");
+    GiveAll();
+    Greet("kolektor");
+    Answer();
+    PlayUntil(listen);
+    StartAgain();
+    LoadScene("Street");
+    PlayFrame();
+    EXPECT_TRUE(isHers());
 }
 
 /// However far she has got with him. Who has everything does not go without giving his present.
