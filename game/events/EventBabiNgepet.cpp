@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/NPCBabiNgepet.h"
+#include "game/save/SavedAsOne.h"
 #include "game/services/achievements/AchievementManager.h"
 
 #include <cmath>
@@ -23,6 +24,7 @@ void EventBabiNgepet::Initialize()
 
 void EventBabiNgepet::Punched()
 {
+    const SavedAsOne changes;  // a pig that has paid counts
     AudioManager::Instance()->PlaySFXAtPoint("BabiNgepetHit", pig->GetPosition());
     poofParticle->SetPosition(pig->GetPosition());
     poofParticle->SetRotation(pig->GetRotation());

@@ -60,6 +60,8 @@ TEST_F(PigSpirit, IsFoundAndMarried)
     TalkTo("pig-spirit/hansip");
     TakePicture("guard");
     PunchPig();
+    StartAgain();
+    ComeIn();
     PunchPig();
     TakePicture("Nerva");
     HearOut();
