@@ -77,6 +77,7 @@ void GameManager::PlaySceneBGM()
 
 void GameManager::PlayInPlaceOfSceneBGM(const AudioID& music)
 {
+    OnOtherMusicOver.Raise();
     overrideBGM = true;
     AudioManager::Instance()->PlayBGM(music);
 }
@@ -86,6 +87,7 @@ void GameManager::ReturnToSceneBGM()
 {
     if (Undisturbed::IsAnyOn())
         return;
+    OnOtherMusicOver.Raise();
     overrideBGM = false;
     PlaySceneBGM();
 }

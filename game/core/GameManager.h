@@ -51,6 +51,7 @@ public:
     void PlaySceneBGM();                               // that of the day or of the night
     void PlayInPlaceOfSceneBGM(const AudioID& music);  // until whoever wants it says that it is over
     void ReturnToSceneBGM();
+    Event<> OnOtherMusicOver;  // what was played in place of it has to make way
 
     void ResetAutoSaveTimer() { autoSaveTimer = 0; }
 

@@ -3,7 +3,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
-#include "engine/tween/Tween.h"
 #include "game/core/GameManager.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -35,15 +34,23 @@ void JukeboxInteractionScript::Execute()
         return;
     isBusy = true;
     GameManager::Instance()->PlayInPlaceOfSceneBGM(id);
+    GameManager::Instance()->OnOtherMusicOver.Add(this, &JukeboxInteractionScript::StopPlaying);
     onMusicStarted.Raise();
-    CallLaterInRealTime(this, Audio::GetLength(music->GetClip()), [this] { OnMusicFinished(); });
+    songEnd = CallLaterInRealTime(this, Audio::GetLength(music->GetClip()), [this] { OnMusicFinished(); });
 }
 
 void JukeboxInteractionScript::OnMusicFinished()
 {
     if (AudioManager::Instance()->IsBGMPaused())  // a commercial has music of its own
-        return void(CallLaterInRealTime(this, 1, [this] { OnMusicFinished(); }));
+        return void(songEnd = CallLaterInRealTime(this, 1, [this] { OnMusicFinished(); }));
+    StopPlaying();
     GameManager::Instance()->ReturnToSceneBGM();
+}
+
+void JukeboxInteractionScript::StopPlaying()
+{
+    GameManager::Instance()->OnOtherMusicOver.Remove(this, &JukeboxInteractionScript::StopPlaying);
+    Tweens::Cancel(songEnd);
     onMusicFinished.Raise();
 
     constexpr float rest = 2;  // seconds

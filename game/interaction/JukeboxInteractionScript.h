@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Event.h"
+#include "engine/tween/Tween.h"
 #include "game/core/audio/AudioID.h"
 #include "game/interaction/TriggerEventBaseClass.h"
 
@@ -14,7 +15,8 @@ struct JukeboxMusic
     void Describe(Description& description);
 };
 
-/// Plays a song in place of the scene's music. Until it is over nobody can put on another one.
+/// Plays a song in place of the scene's music, but not over that of a story. Until it is over nobody can put on another
+/// one.
 class JukeboxInteractionScript : public TriggerEventBaseClass
 {
 public:
@@ -27,9 +29,11 @@ public:
 private:
     AudioID ChooseMusic() const;
     void OnMusicFinished();
+    void StopPlaying();
 
     std::vector<JukeboxMusic> musicList;   // the first one that fits
     std::vector<AudioID> fallbackMusicID;  // any of them, at all other hours
 
     bool isBusy = false;
+    TweenId songEnd = 0;
 };

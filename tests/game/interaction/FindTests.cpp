@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/data/Describe.h"
 #include "game/core/CooldownManager.h"
+#include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
 #include "game/interaction/FridgeInteraction.h"
@@ -120,6 +121,19 @@ TEST_F(Finds, ASongTakesThePlaceOfTheScenesMusic)
     Play(2);
     EXPECT_TRUE(jukebox.IsOffered());
     EXPECT_FALSE(player.Hears("Party BGM"));
+}
+
+TEST_F(Finds, ASongMakesWayForTheMusicOfAStory)
+{
+    Enter("Canteen");
+    JukeboxInteractionScript& jukebox = *World::Find<JukeboxInteractionScript>();
+    jukebox.Execute();
+    Play(2);
+    GameManager::Instance()->PlayInPlaceOfSceneBGM("Horror BGM");
+    Play(3);
+    EXPECT_TRUE(jukebox.IsOffered());
+    Play(Audio::GetLength("Party BGM"));
+    EXPECT_TRUE(player.Hears("Horror BGM"));
 }
 
 TEST_F(Finds, AnHourWithoutASongOfItsOwnGetsAnyOther)
