@@ -5,6 +5,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/time/Time.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerPunchScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/Saying.h"
@@ -60,6 +61,13 @@ void GiantShadow::OnFrame()
     animator.Set("punches", DoesPlayer(ShadowDeed::Punch));
 }
 
+/// Her fist has to be free for it.
+static void TellToEmptyHand()
+{
+    if (PlayerScript::Instance()->pickupScript->GetCurrHeldItem())
+        PopupTextManager::Instance()->Tell("wastafel-cant-interact-holding-object");
+}
+
 Routine GiantShadow::Entertain()
 {
     co_await Until([this] { return IsPlayerInLight(); });
@@ -72,6 +80,8 @@ Routine GiantShadow::Entertain()
             {
                 Saying::Shout(*wish.who, LanguageLibraryManager::GetText(wish.says), callsEvery);
                 PopupTextManager::Instance()->Tell(wish.says);
+                if (wish.deed == ShadowDeed::Punch)
+                    TellToEmptyHand();
                 silent = 0;
             }
             co_await NextFrame();

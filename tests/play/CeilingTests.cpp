@@ -36,6 +36,10 @@ TEST_F(Ceiling, IsDryWhenTheRoofHasGivenBackWhatItTook)
     TalkTo("tukang-kayu");
     StandAt({10.8f, 0, 12.6f}, {10.8f, 0.8f, 15.6f});
     TakePicture("boards");
+    StandAt({10.4f, 0, 14.2f}, {10.4f, 0.8f, 15.6f});
+    Hold("item-chair");
+    EXPECT_TRUE(IsThere("How to try them/Full hand"));
+    Hold("");
     for (const char* board : {"Good ones/Board 2", "Rotten ones/Board 6", "Good ones/Board 4"})
         Punch(board);
     EXPECT_TRUE(World::FindObject("Hen behind it")->IsActive());

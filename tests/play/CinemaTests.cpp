@@ -37,8 +37,12 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     StandAt({0, 0, 9.6f}, {0, 1.4f, 13});
     TakePicture("shadow");
     Do("Space");
+    Hold("item-chair");
     Do("Left Ctrl");
     player.Press("Left Ctrl");
+    Play(3);
+    EXPECT_TRUE(player.Sees("Empty your hands first"));
+    Hold("");
     player.Press("Mouse/Left");
     Play(0.3f);
     TakePicture("shadow");
