@@ -7,6 +7,8 @@
 #include "game/interaction/PlayerScript.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 DESCRIBE(InPlayersHands) { FIELDS(thing); }
 
@@ -19,15 +21,43 @@ static glm::vec3 PastThumb(glm::vec3 place)
 
 void InPlayersHands::OnEnabled()
 {
+    static unsigned lastTaken = 0;
+    taken = ++lastTaken;
     held = World::Instantiate(*thing, {.parent = PlayerScript::Instance()->playerCamera->object});
-    held->SetLocalPosition(PastThumb(thing->GetLocalPosition()));
     held->SetLocalRotation(thing->GetLocalRotation());
     held->SetLayerOfAll(Layer::Held);
     held->SetActive(true);
+    MakeRoom();
 }
 
 void InPlayersHands::OnDisabled()
 {
     if (held)
-        World::Destroy(held.Get());
+        World::Destroy(std::exchange(held, nullptr).Get());
+    MakeRoom();
+}
+
+/// As she sees it: how far they are from each other, a metre ahead.
+static constexpr float breadth = 0.33f;
+static bool AreTogether(glm::vec3 one, glm::vec3 other)
+{
+    const glm::vec3 way = glm::abs(one / one.z - other / other.z);
+    return way.x < breadth * 0.9f && way.y < breadth;
+}
+
+/// Several quests may have something for her to carry. What she took first moves to the left.
+void InPlayersHands::MakeRoom()
+{
+    std::vector<InPlayersHands*> all = World::FindAll<InPlayersHands>();
+    std::erase_if(all, [](const InPlayersHands* one) { return !one->held || !one->thing; });
+    std::ranges::sort(all, std::greater(), &InPlayersHands::taken);
+    std::vector<glm::vec3> places;
+    for (const InPlayersHands* one : all)
+    {
+        glm::vec3 place = PastThumb(one->thing->GetLocalPosition());
+        while (std::ranges::any_of(places, [&](glm::vec3 other) { return AreTogether(place, other); }))
+            place.x -= breadth * place.z;
+        one->held->SetLocalPosition(place);
+        places.push_back(place);
+    }
 }

@@ -14,7 +14,10 @@ protected:
     void OnDisabled() override;
 
 private:
+    static void MakeRoom();
+
     Ref<SceneObject> thing;  // not active: nobody else sees it
 
     Ref<SceneObject> held;
+    unsigned taken = 0;  // later than those with a lower number
 };

@@ -1,4 +1,6 @@
+#include "engine/render/Camera.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -255,5 +257,30 @@ TEST_F(SchoolTales, HonestTonguesAreRareAndTheCookQueuesForHerOwnCakes)
     TalkTo("cook-snack-lokal");
     TakePrizes("Bu Ningsih, Cake Cook");
     EXPECT_TRUE(IsOver("local-4"));
+}
+
+TEST_F(SchoolTales, WhatSeveralOfThemGiveHerToCarryIsSideBySide)
+{
+    QuestManager::Instance()->ClaimCompletedQuest("blender-1");
+    LeaveAndComeBack();
+    const auto findHeld = []
+    {
+        std::vector<vec3> places;
+        for (const auto& thing : PlayerScript::Instance()->playerCamera->object->GetChildren())
+            if (thing->name == "Left hand")
+                places.push_back(thing->GetLocalPosition());
+        return places;
+    };
+    TalkTo("cook-blender");
+    const std::vector<vec3> jar = findHeld();
+    ASSERT_EQ(jar.size(), 1);
+    TalkTo("cook-mie");
+    TakePicture("both");
+    const std::vector<vec3> both = findHeld();
+    ASSERT_EQ(both.size(), 2);
+    EXPECT_GT(glm::distance(both[0], both[1]), 0.25f);
+
+    UseFrom({-1, 0, 0.8f}, "Hide", "Hide the recorder");
+    EXPECT_EQ(findHeld(), jar);
 }
 }  // namespace
