@@ -89,17 +89,17 @@ void PlacedObjectStorage::LeaveScene(const std::string& warningStringID, const C
                                                         .lockInputAndPauseGame = true});
 }
 
-/// Whoever closes the window is not asked: what would be lost goes into her bag, as far as there is room.
 void PlacedObjectStorage::PackUp()
 {
     if (!GameManager::HasSceneLoaded() || !ShouldShowPopUpWarning())
         return;
+    InventoryManager& player = *InventoryManager::Instance();
     for (const PickablesScript* thing : GetThings())
     {
         const BuildItem* const item = thing->itemToPlace;
         const bool isHers = item && !item->dontSaveObject && !LostAndFound::BringsBack(*item);
         const ItemArrival asItIs{.properties = GetPropertiesOf(*thing->object)};
-        if (isHers && InventoryManager::Instance()->globalBag.AddItem(*item, asItIs) > 0)
+        if (isHers && (player.globalBag.AddItem(*item, asItIs) > 0 || player.hand.AddItem(*item, asItIs) > 0))
             World::Destroy(thing->object);
     }
     OfflineDataManager::Instance()->SaveAllData();

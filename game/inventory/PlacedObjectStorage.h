@@ -20,6 +20,9 @@ public:
     /// Leaves, unless things would be lost: then the player is asked by that text first.
     static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);
 
+    /// For whoever leaves without being asked: what would be lost goes into her bag and hands, as far as there is room.
+    void PackUp();
+
     void DestroyItemTypeAll(const std::string& itemID);  // here, and wherever she has left one
 
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>* saved);  // null: as it was made
@@ -34,7 +37,6 @@ protected:
 
 private:
     bool ShouldShowPopUpWarning() const;
-    void PackUp();
     void Restore(const ItemGroundedWithPropertiesSaveData& record);
     Routine BringBackWhatFellOut();
 

@@ -9,8 +9,10 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/OnTriggerGiveItem.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/npcs/NPCQuestScript.h"
@@ -332,6 +334,12 @@ void BaseStorySceneInstance::SetHUD(bool isShown) { GameInputManager::Instance()
 void BaseStorySceneInstance::TeleportPlayer(Ref<SceneObject> place)
 {
     PlayerScript::Instance()->TeleportPlayer(*place);
+}
+
+void BaseStorySceneInstance::TakePlayerTo(const SceneName& place)
+{
+    PlacedObjectStorage::Instance()->PackUp();
+    SceneLoadManager::Instance()->LoadScene(place.name, /*teleportOnArrival*/ true);
 }
 
 void BaseStorySceneInstance::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(); }

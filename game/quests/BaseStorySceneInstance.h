@@ -8,6 +8,7 @@
 class QuestDialogScript;
 struct QuestData;
 struct QuestNPC;
+struct SceneName;
 
 /// Directs a chain of quests in its scene: what changes with each of them, and how everything is when the player comes
 /// back. All who belong to the story lie below it.
@@ -55,6 +56,7 @@ protected:
     void OnCreated() override;
     void OnStarted() override;
     virtual bool IsChapterComplete() const { return currQuestID.empty(); }
+    static void TakePlayerTo(const SceneName& place);  // with what she has put down here
 
     std::string currQuestID;
 

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/core/travel/SceneLoadManager.h"
 #include "game/npcs/NPCControllerScript.h"
 
 #include <cmath>
@@ -41,7 +40,4 @@ void StoryCh2SceneInstance::LetHoursGoBy()
                         { clock.timeOfDay = std::fmod(begin + way * passed, 24.0f); });
 }
 
-void StoryCh2SceneInstance::TeleportPlayerQ45()
-{
-    SceneLoadManager::Instance()->LoadScene(q45TeleportScene.name, /*teleportOnArrival*/ true);
-}
+void StoryCh2SceneInstance::TeleportPlayerQ45() { TakePlayerTo(q45TeleportScene); }

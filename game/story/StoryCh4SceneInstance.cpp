@@ -1,7 +1,6 @@
 #include "game/story/StoryCh4SceneInstance.h"
 
 #include "engine/scene/Describe.h"
-#include "game/core/travel/SceneLoadManager.h"
 
 DESCRIBE(StoryCh4SceneInstance)
 {
@@ -13,8 +12,5 @@ DESCRIBE(StoryCh4SceneInstance)
     OPERATION(ActivateObjectsDuringQ3637);
 }
 
-void StoryCh4SceneInstance::Q35TeleportToWarnet()
-{
-    SceneLoadManager::Instance()->LoadScene(warnetSceneName.name, true);
-}
-void StoryCh4SceneInstance::Q37TeleportToCity() { SceneLoadManager::Instance()->LoadScene(citySceneName.name, true); }
+void StoryCh4SceneInstance::Q35TeleportToWarnet() { TakePlayerTo(warnetSceneName); }
+void StoryCh4SceneInstance::Q37TeleportToCity() { TakePlayerTo(citySceneName); }

@@ -1,6 +1,8 @@
 #include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/core/items/DataManager.h"
 #include "game/interaction/PlayerScript.h"
+#include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCControllerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
@@ -173,6 +175,11 @@ TEST_F(MissingHat, CostsRabasAFootAndTheCityATea)
     const auto takeTea = [this] { UseFrom({-9.6f, 0, 13}, {-10.9f, 0.6f, 13.8f}, "Take the iced tea"); };
     takeTea();
     LeaveAndComeBack();  // and the next glass waits
+    InventoryManager::Instance()->globalBag.AddItem(*DataManager::GetBuildItemData("item-chair"), {.count = 100});
+    Hold("item-round-table");
+    player.Press("G");
+    Play(1);
+    EXPECT_FALSE(HoldsSomething());
     takeTea();
     Play(0.5f);
     TakePicture("full");
@@ -187,6 +194,7 @@ TEST_F(MissingHat, CostsRabasAFootAndTheCityATea)
     Listen({1, 2, 3, 4});
     EXPECT_TRUE(IsOver("Story2-45"));
     ArriveIn("School");
+    EXPECT_TRUE(HasOnHer("item-round-table")) << "it is lost in the city";
 }
 
 TEST_F(MissingHat, IsInTheSickBayToo)
