@@ -30,6 +30,7 @@ public:
         loadedEventData = line;
         isThereAlready = line != eventID;
     }
+    virtual bool OwesPresent(const std::string& /*line*/) const { return false; }  // and so waits at any time
     virtual void Miss(const std::string& /*line*/) {}  // she comes back when their time is over
     virtual bool IsExpected() const { return false; }  // and comes before others, as soon as it is their time again
 

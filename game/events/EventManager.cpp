@@ -189,7 +189,8 @@ void EventManager::ReadSave(OfflineDataManager& save)
 
 void EventManager::GoOn(EventBaseClass& event, const std::string& line, bool isItsTime)
 {
-    if (!isItsTime || !event.CanExecuteEvent())
+    const bool isStillThere = isItsTime || event.OwesPresent(line);
+    if (!isStillThere || !event.CanExecuteEvent())
         return event.Miss(line);
     event.LoadEventPropertyData(line);
     Begin(event);

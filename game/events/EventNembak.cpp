@@ -44,7 +44,7 @@ void EventNembak::EndEvent()
 
 void EventNembak::Miss(const std::string& line)
 {
-    if (!ReadVisit(line) || !HasPromise())
+    if (!ReadVisit(line, visit) || !HasPromise())
         return;
     promise = line;
     nembakCowoCeweRandomPos[visit.idlePos].note->SetActive(true);

@@ -49,7 +49,7 @@ void VisitEvent::Plan()
              .reward = ChooseReward(rewardList)};
 }
 
-bool VisitEvent::ReadVisit(const std::string& line)
+bool VisitEvent::ReadVisit(const std::string& line, Visit& visit)
 {
     const std::size_t values = line.find('|');
     if (values != std::string::npos)
@@ -59,7 +59,7 @@ bool VisitEvent::ReadVisit(const std::string& line)
 
 bool VisitEvent::Recall()
 {
-    if (!ReadVisit(loadedEventData))
+    if (!ReadVisit(loadedEventData, visit))
         return false;
     if (HasPromise())
         StartEvent();
@@ -91,6 +91,14 @@ void VisitEvent::EndEvent() { visit.stage = VisitStage::Over; }
 
 std::string VisitEvent::SaveEventPropertyData() const { return NeedsPlayer() ? eventID + '|' + ToJson(visit) : ""; }
 
+/// For all that she has given them.
+bool VisitEvent::OwesPresent(const std::string& line) const
+{
+    Visit then;
+    const bool hasWaited = ReadVisit(line, then) && then.stage == VisitStage::Waits;
+    return hasWaited && then.given >= then.amount && then.reward >= 0;
+}
+
 std::vector<SubstituteText> VisitEvent::GetSubstitutes() const
 {
     const BuildItem* const item = GetItem();
@@ -110,8 +118,11 @@ std::string VisitEvent::GetCounter() const
     return showsAmount ? std::to_string(visit.given) + '/' + std::to_string(visit.amount) : "";
 }
 
-bool VisitEvent::HasRoomForReward() const
+/// She may have found it elsewhere since they came.
+bool VisitEvent::HasRoomForReward()
 {
+    if (visit.reward >= 0 && rewardList[visit.reward].reward.IsOwned())
+        visit.reward = ChooseReward(rewardList);
     return visit.reward < 0 || RewardData::HaveRoom({rewardList[visit.reward].reward});
 }
 

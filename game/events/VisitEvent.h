@@ -27,6 +27,7 @@ public:
     bool NeedsPlayer() const override { return visit.stage != VisitStage::Over; }
     void FinishEvent() override;
     std::string SaveEventPropertyData() const override;
+    bool OwesPresent(const std::string& line) const override;
 
     virtual void StartEvent();  // she has promised what they want
     virtual void EndEvent();    // she has nothing more to do with it, now or when she comes back
@@ -45,14 +46,14 @@ public:
     const TextID& GetWishText() const { return GetTalk().wishText.empty() ? wishText : GetTalk().wishText; }
     std::string GetCounter() const;  // "1/3"
 
-    bool HasRoomForReward() const;
+    bool HasRoomForReward();
     void GiveReward() const;
 
     Visit visit;
     Event<> afterTalk;  // what comes of it where they are
 
 protected:
-    bool ReadVisit(const std::string& line);  // false: it tells of none
+    static bool ReadVisit(const std::string& line, Visit& visit);  // false: it tells of none
 
     std::vector<Ref<SceneObject>> spawnPos, idlePos;
     Ref<NPCEventBaseClass> spawnedNPC;

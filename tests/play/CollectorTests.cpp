@@ -1,5 +1,8 @@
+#include "game/activities/board/MadingManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/clock/DayNightManager.h"
 #include "game/core/items/DataManager.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/events/VisitEvent.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/pets/PetDataManager.h"
@@ -101,6 +104,27 @@ TEST_F(Collector, GivesAPresentThatNoPowerCutTakesAway)
     LoadScene("Street");
     PlayFrame();
     EXPECT_TRUE(isHers());
+}
+
+/// With something that she has not found elsewhere meanwhile.
+TEST_F(Collector, StillHasHisPresentWhenSheComesBackAtNight)
+{
+    constexpr int zebra = 6;
+    event->visit.reward = zebra;
+    Await("kolektor");
+    TalkTo("kolektor");
+    GiveAll();
+    SceneLoadManager::Instance()->LoadScene("School");
+    ArriveIn("School");
+    MadingManager::Instance()->UnlockMading("poster-zebra");
+    DayNightManager::Instance()->timeOfDay = 19;
+    SceneLoadManager::Instance()->LoadScene("Street");
+    ArriveIn("Street");
+    Await("kolektor");
+    TalkTo("kolektor");
+    event = World::FindObject("Loot drop")->GetComponent<VisitEvent>();
+    EXPECT_FALSE(event->NeedsPlayer());
+    EXPECT_NE(event->visit.reward, zebra);
 }
 
 /// However far she has got with him. Who has everything does not go without giving his present.
