@@ -49,10 +49,17 @@ void EventKucingOyenIlang::EndEvent()
         spawnedCat->SetPosition(PlayerScript::Instance()->object->GetPosition());
         spawnedCat->SetActive(true);
     }
-    if (spawnedCat->IsActive())
-        StartRoutine(WalkHome(spawnedCat));
-    else
-        World::Destroy(spawnedCat.Get());
+    if (!spawnedCat->IsActive())
+        return World::Destroy(spawnedCat.Get());
+    leavingCat = spawnedCat;
+    StartRoutine(WalkHome(leavingCat));
+}
+
+/// A fight that has taken his place is over.
+void EventKucingOyenIlang::OnEnabled()
+{
+    if (leavingCat)
+        StartRoutine(WalkHome(leavingCat));
 }
 
 bool EventKucingOyenIlang::TakeFromBag() const
@@ -66,7 +73,7 @@ bool EventKucingOyenIlang::TakeFromBag() const
 Routine EventKucingOyenIlang::WalkHome(Ref<SceneObject> cat)
 {
     constexpr float distance = 2.5f;  // seconds
-    cat->GetComponentInChildren<OnTriggerGetQuestItem>()->object->SetActive(false);
+    cat->GetComponentInChildren<OnTriggerGetQuestItem>(/*alsoInactive*/ true)->object->SetActive(false);
     co_await Seconds(distance);
     cat->GetComponentInChildren<Animator>()->Set("States", 1);
     NavAgent& agent = *cat->GetComponent<NavAgent>();

@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnStarted() override;
+    void OnEnabled() override;
 
 private:
     bool TakeFromBag() const;
@@ -22,4 +23,5 @@ private:
 
     std::vector<Ref<SceneObject>> catSpawnPos;  // the cat at each of his jobs
     Ref<SceneObject> spawnedCat;                // at the one that he has now
+    Ref<SceneObject> leavingCat;                // on his way home
 };

@@ -156,6 +156,22 @@ TEST_F(OrangeCat, WalksHomeBehindHisHuman)
     }
 }
 
+TEST_F(OrangeCat, WalksOnAfterAFightThatHasTakenHisPlace)
+{
+    PromiseToFindHim();
+    LetNightFall();
+    ReadLessons();
+    Play(4);
+    for (const bool isThere : {false, true})  // as each fight does
+    {
+        EventManager::Instance()->object->SetActive(isThere);
+        Play(2);
+    }
+    EXPECT_TRUE(FindCat());
+    Play(60);
+    EXPECT_FALSE(FindCat());
+}
+
 TEST_F(OrangeCat, DoesNotStayInHerBagWhenNobodyMissesHim)
 {
     PromiseToFindHim();
