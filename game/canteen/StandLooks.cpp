@@ -6,6 +6,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/pieces/Label.h"
+#include "game/ui/widgets/StaysInSight.h"
 
 #include <algorithm>
 
@@ -17,11 +18,9 @@ DESCRIBE(StandLooks)
 
 void StandLooks::OnCreated() { boardForCustomers = stockBoard->GetLocalPosition(); }
 
-/// Where no order lies over it, for whoever sees the stand from there.
+/// On her side of the queue, for whoever sees the stand from there.
 glm::vec3 StandLooks::FindBoardPlace(glm::vec3 eyes) const
 {
-    if (eyes.z < 0)
-        return boardForServer;
     constexpr float beforeCounter = 1.5f;
     const bool isBeyondQueue = eyes.x > 0 && eyes.z > beforeCounter;
     return boardForCustomers * glm::vec3(isBeyondQueue ? -1 : 1, 1, 1);
@@ -31,9 +30,15 @@ void StandLooks::OnFrame()
 {
     const Camera* const camera = Camera::GetActive();
     const glm::vec3 eyes = camera ? object->ToLocal(camera->object->GetPosition()) : glm::vec3(0);
-    stockBoard->GetComponent<Canvas>()->isInFront = eyes.z < 0;  // of what stands on the counter
-    if (const glm::vec3 place = FindBoardPlace(eyes); place != stockBoard->GetLocalPosition())
-        stockBoard->SetLocalPosition(place);
+    const bool isServing = eyes.z < 0;
+    auto& sight = *stockBoard->GetComponent<StaysInSight>();
+    sight.home = FindBoardPlace(eyes);
+    if (sight.IsEnabled() == isServing)
+        sight.SetEnabled(!isServing);
+    if (!isServing || stockBoard->GetLocalPosition() == boardForServer)
+        return;
+    stockBoard->SetLocalPosition(boardForServer);
+    stockBoard->GetComponent<Canvas>()->isInFront = true;  // of what stands on the counter
 }
 
 void StandLooks::ShowTier(int tier) const

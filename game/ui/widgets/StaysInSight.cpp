@@ -54,14 +54,49 @@ static bool IsSeen(vec3 face, const Camera& eyes)
 void StaysInSight::OnLateFrame()
 {
     object->SetLocalPosition(home);
+    area = {};
     const Camera* const eyes = Camera::GetActive();
     const vec3 board = eyes ? eyes->ToPicture(object->GetPosition()) : vec3(0);
-    if (board.z <= 0)
+    auto& canvas = *object->GetComponent<Canvas>();
+    if (board.z <= 0 || canvas.GetVisibility() <= 0)
         return;
-    object->GetComponent<Canvas>()->isInFront = IsSeen(object->GetPosition() - vec3(0, aboveFace, 0), *eyes);
+    canvas.isInFront = IsSeen(object->GetPosition() - vec3(0, aboveFace, 0), *eyes);
+    ahead = board.z;
+    FindArea(*eyes);
+    const vec2 goal = FindWay(*eyes);
+    area = {area.low + goal, area.high + goal};
     constexpr float speed = 12;  // shares of the rest, a second
-    way += (FindWay(*eyes) - way) * std::min(speed * Time::Delta(), 1.0f);
+    way += (goal - way) * std::min(speed * Time::Delta(), 1.0f);
     object->SetPosition(eyes->ToWorld(board + vec3(way, 0)));
+}
+
+/// At home.
+void StaysInSight::FindArea(const Camera& eyes)
+{
+    const auto& canvas = *object->GetComponent<Canvas>();
+    vec2 corner = canvas.size, end(0);
+    for (const ShownElement& part : canvas.GetShown())
+    {
+        const ScreenPainter::Rect rect = canvas.GetPlace(part);
+        corner = min(corner, vec2(rect.x, rect.y));
+        end = max(end, vec2(rect.x + rect.width, rect.y + rect.height));
+    }
+    if (corner.x > end.x)
+        return;  // it is empty
+    const mat4 place = canvas.GetBoardPlace();
+    area = {eyes.ToPicture(place * vec4(corner.x, end.y, 0, 1)), eyes.ToPicture(place * vec4(end.x, corner.y, 0, 1))};
+}
+
+/// By a board farther away, which this one would hide.
+bool StaysInSight::IsTaken(vec2 found) const
+{
+    const vec2 low = area.low + found, high = area.high + found;
+    const auto isThere = [&](const StaysInSight* other)
+    {
+        return other && other->ahead > ahead && all(lessThan(low, other->area.high))
+               && all(greaterThan(high, other->area.low));
+    };
+    return std::ranges::any_of(GetRunning(), isThere);
 }
 
 vec2 StaysInSight::FindWay(const Camera& eyes) const
@@ -82,10 +117,12 @@ vec2 StaysInSight::FindWay(const Camera& eyes) const
     { return vec2(aside * std::sin(radians(angle)), up * (std::cos(radians(angle)) - 1)); };
     const bool isOnItsWay = std::abs(way.x) > 0.001f;
     const float side = (isOnItsWay ? way.x : board.x - 0.5f) < 0 ? -1 : 1;  // at first away from the middle
+    // Whoever turns to the player would else have it before the faces of those behind them.
+    const bool goesRoundOthers = dot(object->GetForward(), eyes.object->GetForward()) > 0;
     constexpr float farthest = 100;
     for (float angle = 0; angle < farthest; angle += 5)
         for (const vec2 found : {goRound(side * angle), goRound(-side * angle)})
-            if (IsFree(vec2(board) + found, reach))
+            if (IsFree(vec2(board) + found, reach) && !(goesRoundOthers && IsTaken(found)))
                 return found;
     return goRound(side * farthest);
 }

@@ -1,4 +1,5 @@
-#include "engine/ui/Element.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "game/canteen/ChairPickableScript.h"
 #include "game/canteen/RespectManager.h"
 #include "game/core/Layer.h"
@@ -105,6 +106,27 @@ TEST_F(Customer, LeavesAngrilyOnlyIfThereIsAReason)
         EXPECT_FALSE(guest);
         guest = &Send(*stand, 2);
     }
+}
+
+TEST_F(Customer, HidesNobodysOrderBehindHisOwn)
+{
+    const Ref<CustomerScript> second = &Send(*stand, 3);
+    PlayUntil(guest, CustomerState::IdleInQueue);
+    PlayUntil(second, CustomerState::IdleInQueue);
+    StandAt(stand->object->ToWorld({-0.25f, 0, 3.4f}), stand->object->ToWorld({-0.25f, 1, 0}));
+    const auto findOrder = [](const CustomerScript& customer)
+    {
+        SceneObject* const board = customer.object->FindChild("Wishes");
+        board->GetComponent<Canvas>()->Arrange();  // as when it is drawn
+        return Camera::GetActive()->ToPicture(board->GetPosition());
+    };
+    float between = 0;
+    for (int frame = 0; frame < 50; ++frame)
+    {
+        between = std::abs(findOrder(*guest).x - findOrder(*second).x);
+        PlayFrame();
+    }
+    EXPECT_GT(between, 0.03f);
 }
 
 TEST_F(Customer, TakesTheBestChairThatIsFree)
