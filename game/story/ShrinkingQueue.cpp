@@ -6,9 +6,9 @@
 #include "engine/scene/Heading.h"
 #include "engine/scene/Routine.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/InSight.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/npcs/Saying.h"
-#include "game/world/OmbrithManager.h"
 
 using glm::vec3;
 
@@ -65,7 +65,7 @@ void ShrinkingQueue::OnLateFrame()
     for (const Ref<SceneObject>& person : leaving)
     {
         FacePlayer(*person);
-        if (glm::length(WayToPlayer(*person)) > farAway && OmbrithManager::IsHidden(person->GetPosition()))
+        if (glm::length(WayToPlayer(*person)) > farAway && IsHidden(person->GetPosition()))
             person->SetActive(false);
     }
     std::erase_if(leaving, [](const Ref<SceneObject>& person) { return !person->IsActiveSelf(); });

@@ -1,17 +1,14 @@
 #include "game/world/DayPeople.h"
 
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/InSight.h"
 #include "game/core/clock/DayNightManager.h"
-#include "game/world/OmbrithManager.h"
 
 #include <utility>
 
 DESCRIBE(DayPeople) { FIELDS(people); }
-
-static bool IsSeen(glm::vec3 place) { return Camera::IsInView(place) && !OmbrithManager::IsHidden(place); }
 
 /// Whoever comes at night finds nobody. Those who are away for another reason neither go nor come back.
 void DayPeople::OnFrame()
@@ -20,7 +17,7 @@ void DayPeople::OnFrame()
         return;
     const bool hasJustCome = !std::exchange(isPlayerHere, true);
     const auto mayChange = [&](const Ref<SceneObject>& person)
-    { return person && (hasJustCome || !IsSeen(person->GetPosition())); };
+    { return person && (hasJustCome || !IsInSight(person->GetPosition())); };
     const auto comesBack = [&](const Ref<SceneObject>& person)
     {
         const bool comes = mayChange(person);

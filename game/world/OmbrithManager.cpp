@@ -1,12 +1,10 @@
 #include "game/world/OmbrithManager.h"
 
-#include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
-#include "game/core/Layer.h"
+#include "game/core/InSight.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
@@ -117,21 +115,4 @@ const SceneObject* OmbrithManager::ChooseKind() const
         if (DayNightManager::Instance()->IsCurrentTimeWithinRange(kind.hours))
             awake.push_back(&kind);
     return awake.empty() ? nullptr : Chance::OneByShare(awake, &PedestrianKind::share)->original;
-}
-
-bool OmbrithManager::IsHidden(vec3 place)
-{
-    const Camera* const camera = Camera::GetActive();
-    if (!camera)
-        return true;
-    constexpr float far = 6, beside = 0.1f;  // metres; of the picture's width, for people are wide
-    const vec3 eyes = camera->object->GetPosition(), seen = camera->ToPicture(place);
-    const bool isInPicture = seen.z > 0 && seen.x > -beside && seen.x < 1 + beside;
-    if (!isInPicture && glm::distance(eyes, place) > far)
-        return true;
-    const vec3 aside = camera->object->GetRotation() * vec3(0.4f, 0, 0);
-    const auto isCovered = [&](vec3 part)
-    { return Physics::CastRay(eyes, part - eyes, glm::distance(part, eyes), fixedLayers).has_value(); };
-    const vec3 head = place + vec3(0, 1.3f, 0);
-    return isCovered(head - aside) && isCovered(head) && isCovered(head + aside);
 }

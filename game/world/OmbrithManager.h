@@ -25,9 +25,6 @@ class OmbrithManager : public SceneInstance<OmbrithManager>
 public:
     void Describe(Description& description) override;
 
-    /// Whether the player would not notice somebody appear or vanish there.
-    static bool IsHidden(glm::vec3 place);
-
 protected:
     void OnStarted() override;
     void OnFrame() override;

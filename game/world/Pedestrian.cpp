@@ -3,6 +3,7 @@
 #include "engine/people/PersonView.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
+#include "game/core/InSight.h"
 #include "game/core/ObjectPoolManager.h"
 #include "game/core/RangeRandom.h"
 #include "game/npcs/NpcMovement.h"
@@ -68,7 +69,7 @@ Routine Pedestrian::PassThrough()
         WalkOn();
         co_await Until([this] { return IsNearTarget() || movement->HasArrived(); });
     }
-    co_await Until([this] { return OmbrithManager::IsHidden(object->GetPosition()); });
+    co_await Until([this] { return IsHidden(object->GetPosition()); });
     ObjectPoolManager::Instance()->BackToPool(object);
 }
 
