@@ -11,15 +11,22 @@
 
 DESCRIBE(OnStage) {}
 
+std::vector<SceneObject*> OnStage::FindDoubles(const SceneObject& person)
+{
+    const std::string& name = person.GetComponent<PersonView>()->GetKnownName();
+    const auto isDouble = [&](const PersonView& other)
+    { return other.GetKnownName() == name || other.object->name == person.name; };  // perhaps in other clothes
+    std::vector<SceneObject*> doubles;
+    for (const PersonView* other : World::FindAll<PersonView>(/*alsoInactive*/ true))
+        if (!name.empty() && isDouble(*other) && !other->object->GetComponentInParents<BaseStorySceneInstance>())
+            doubles.push_back(other->object);
+    return doubles;
+}
+
 void OnStage::OnEnabled()
 {
-    const std::string& person = object->GetComponent<PersonView>()->GetKnownName();
-    const auto isDouble = [&](const PersonView& other)
-    { return other.GetKnownName() == person || other.object->name == object->name; };  // perhaps in other clothes
-    doubles.clear();
-    for (const PersonView* other : World::FindAll<PersonView>(/*alsoInactive*/ true))
-        if (!person.empty() && isDouble(*other) && !other->object->GetComponentInParents<BaseStorySceneInstance>())
-            doubles.push_back(other->object);
+    const std::vector<SceneObject*> found = FindDoubles(*object);
+    doubles.assign(found.begin(), found.end());
 }
 
 const SceneObject* OnStage::Find(const SceneObject& person)

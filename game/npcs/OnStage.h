@@ -10,6 +10,9 @@ public:
     /// Where somebody is now: himself, or as one of a story. Null: not here.
     static const SceneObject* Find(const SceneObject& person);
 
+    /// The same person as he stands elsewhere in town.
+    static std::vector<SceneObject*> FindDoubles(const SceneObject& person);
+
 protected:
     void OnEnabled() override;
     void OnFrame() override;

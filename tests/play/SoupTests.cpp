@@ -156,5 +156,26 @@ TEST_F(Soup, WaitsEachEveningUntilEverybodyHasFinishedTheirSentence)
     Play(4);
     EXPECT_FALSE(IsThere("Party"));
     TalkTo("mini-photos/sarah");
+
+    // She goes to the party, too: whoever sees her leave does so in the dark.
+    const vec3 sarah = PlaceOf("mini-photos/sarah") + vec3(0, 1, 0), market(18, 1, 9);
+    for (const auto& [feet, seen, isDark] :
+         {std::tuple(sarah - vec3(0, 1, 1.7f), sarah, true), {vec3(15, 0, 8), market, false}})
+    {
+        SCOPED_TRACE(isDark);
+        StandAt(feet, seen);
+        clock.timeOfDay = 17.99f;
+        bool wasDark = false;
+        for (int frame = 0; frame < 100 && !IsThere("Party"); ++frame)
+        {
+            PlayFrame();
+            wasDark |= !GameInputManager::IsPlaying();
+        }
+        EXPECT_TRUE(IsThere("Party"));
+        EXPECT_EQ(wasDark, isDark);
+        Play(2);
+        clock.timeOfDay = 5.99f;
+        Play(4);
+    }
 }
 }  // namespace

@@ -18,6 +18,6 @@ private:
     void Show(DayPhase phase);
 
     std::vector<Ref<SceneObject>> objToActivateOnDay, objToActivateOnNight;
-    bool changesInTheDark = false;  // for many people at once, who else would come and go before the player's eyes
+    std::vector<Ref<SceneObject>> changesInTheDark;  // if the player would see any of the people below them come or go
     DayPhase shown{};
 };
