@@ -21,6 +21,7 @@ void SlowWalk::OnFrame()
     const glm::vec3 place = glm::mix(from->GetPosition(), to->GetPosition(), DayNightManager::IsDay() ? share : 1);
     const auto getWay = [this](glm::vec3 end) { return glm::distance(from->GetPosition(), end); };
     const bool isWayBack = getWay(place) < getWay(object->GetPosition()) - 1;
-    if (!isWayBack || !Camera::IsInView(object->GetPosition()))  // nobody has ever seen her hurry
+    const bool isSeen = Camera::IsInView(object->GetPosition()) || Camera::IsInView(place);
+    if (!isWayBack || !isSeen)  // nobody has ever seen her hurry
         object->SetPosition(place);
 }
