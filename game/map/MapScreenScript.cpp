@@ -35,12 +35,17 @@ void MapScreenScript::SetMapMarkerForQuest(const std::string& targetID, const st
 
 void MapScreenScript::SetFreeMarker(glm::vec3 point) { SaveMarker({point.x, 0, point.z}, "", World::GetSceneName()); }
 
-void MapScreenScript::ClearMapMarker() { SaveMarker(nowhere, "", ""); }
+void MapScreenScript::ClearMapMarker()
+{
+    SaveMarker(nowhere, "", "");
+    reachedTargetID.clear();
+}
 
 void MapScreenScript::ReachMapMarker()
 {
-    reachedTargetID = OfflineDataManager::Instance()->playerQuestMarkerTargetID;
+    const std::string reached = OfflineDataManager::Instance()->playerQuestMarkerTargetID;
     ClearMapMarker();
+    reachedTargetID = reached;
 }
 
 bool MapScreenScript::HasLedTo(const std::string& targetID)

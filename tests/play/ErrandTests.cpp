@@ -53,6 +53,20 @@ TEST_F(Errands, AThingIsBroughtToSomebodyInAnotherPlaceAfterARestart)
     EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
 }
 
+TEST_F(Errands, LeadNobodyOnWhoHasTakenHerMarkAway)
+{
+    ComeTo("School");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-torch", "satpam");
+    ComeTo("Village");
+    MapScreenScript& map = *MapScreenScript::Instance();
+    map.SetMapMarkerForQuest("ch3Kiluc", "Village");
+    map.ReachMapMarker();
+    map.SetFreeMarker({5, 0, -5});
+    map.ClearMapMarker();
+    TalkTo("kiluc");
+    EXPECT_FALSE(MapScreenScript::HasMarker());
+}
+
 TEST_F(Errands, WhoeverHasLostTheThingAsksForItAgain)
 {
     ComeTo("School");
