@@ -6,11 +6,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
 #include "game/player/view/SmoothLook.h"
 
-#include "game/core/Layer.h"
 #include <algorithm>
 #include <cmath>
 #include <glm/glm.hpp>
