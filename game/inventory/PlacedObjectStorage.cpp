@@ -94,7 +94,7 @@ void PlacedObjectStorage::PackUp()
     if (!GameManager::HasSceneLoaded() || !ShouldShowPopUpWarning())
         return;
     InventoryManager& player = *InventoryManager::Instance();
-    for (const PickablesScript* thing : GetThings())
+    for (const PickablesScript* thing : GetThings(/*alsoPutAside*/ true))
     {
         const BuildItem* const item = thing->itemToPlace;
         const bool isHers = item && !item->dontSaveObject && !LostAndFound::BringsBack(*item);
@@ -105,9 +105,9 @@ void PlacedObjectStorage::PackUp()
     OfflineDataManager::Instance()->SaveAllData();
 }
 
-std::vector<PickablesScript*> PlacedObjectStorage::GetThings() const
+std::vector<PickablesScript*> PlacedObjectStorage::GetThings(bool alsoPutAside) const
 {
-    std::vector<PickablesScript*> things = object->GetComponentsInChildren<PickablesScript>();
+    std::vector<PickablesScript*> things = object->GetComponentsInChildren<PickablesScript>(alsoPutAside);
     std::erase_if(things, [](const PickablesScript* thing) { return thing->AwaitsDestruction(); });
     return things;
 }

@@ -64,6 +64,19 @@ protected:
     const vec3 sweetSpot{23.57f, 2.5f, 0};
 };
 
+TEST_F(BallCourt, GivesBackWhatWasInTheWayAlsoToWhoeverClosesTheWindow)
+{
+    World::Instantiate(*World::GetTemplate("items/Chair"),
+                       {.parent = PlacedObjectStorage::Instance()->object, .position = vec3(21.5f, 0.05f, 2)});
+    StandAt({19.9f, 0, -3}, {19.9f, 0.4f, -4.75f});
+    player.Press("E");
+    ReadHowToPlay();
+    QuitAndStartAgain();
+    LoadScene("School");
+    Play(0.5f);
+    EXPECT_EQ(ListBag(), std::vector<std::string>{"item-chair"});
+}
+
 TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
 {
     const Stroller* const pupil = Stroller::GetRunning().front();
