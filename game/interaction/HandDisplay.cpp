@@ -52,10 +52,12 @@ void HandDisplay::ShowAimedAt(const BuildItem* item)
 
 void HandDisplay::ShowHeld(const BuildItem* item)
 {
-    for (const Ref<SceneObject>& shown : {hotbarItemName, throwUIMobile, holdingObjectHintPC})
+    const bool mayThrow = !QuestManager::Instance()->isInTutorial;
+    for (const Ref<SceneObject>& shown : {hotbarItemName, holdingObjectHintPC})
         shown->SetActive(item);
+    throwUIMobile->SetActive(item && mayThrow);
     punchUIMobile->SetActive(!item);
-    holdingObjectHintPC->GetComponent<KeyHints>()->notNow = QuestManager::Instance()->isInTutorial ? "Drop" : "";
+    holdingObjectHintPC->GetComponent<KeyHints>()->notNow = mayThrow ? "" : "Drop";
     if (item)
         hotbarItemNameText->text = TextOf(*item);
 }
