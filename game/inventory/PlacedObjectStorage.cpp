@@ -76,7 +76,10 @@ void PlacedObjectStorage::OnFrame()
             thing->FallIfNothingHoldsIt();
 }
 
-bool PlacedObjectStorage::ShouldShowPopUpWarning() const { return !saveGroundObjInThisScene && !GetThings().empty(); }
+bool PlacedObjectStorage::ShouldShowPopUpWarning() const
+{
+    return !saveGroundObjInThisScene && !GetThings(/*alsoPutAside*/ true).empty();
+}
 
 void PlacedObjectStorage::LeaveScene(const std::string& warningStringID, const Callback<>& leave)
 {
