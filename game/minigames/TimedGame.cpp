@@ -2,11 +2,16 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Element.h"
 #include "game/core/GameInputManager.h"
+#include "game/core/Layer.h"
+#include "game/core/SwitchObjects.h"
+#include "game/interaction/PickablesScript.h"
 #include "game/ui/localisation/CurrencyFormat.h"
 #include "game/ui/localisation/LanguageText.h"
 #include "game/ui/popups/PopUpWindow.h"
@@ -15,7 +20,7 @@
 DESCRIBE(TimedGame)
 {
     FIELDS(UICanvas, timeCounter, startGameInfo, startGameInfoGroup, infoStartScale, infoScaleDuration,
-           infoFadeDuration, countSound, goSound, abortTitle, abortQuestion, achievements);
+           infoFadeDuration, countSound, goSound, abortTitle, abortQuestion, achievements, playArea);
 }
 
 void TimedGame::OnFrame()
@@ -46,6 +51,23 @@ void TimedGame::ShowDisplay(bool isShown)
     UICanvas->SetActive(isShown);
     startGameInfoGroup->opacity = 0;
     hiddenButtons.Set(isShown);
+}
+
+void TimedGame::PutThingsAside()
+{
+    for (const Collider* part : Physics::FindInTrigger(*playArea, Layers({Layer::Pickable})))
+        if (const auto* const thing = part->object->GetComponentInParents<PickablesScript>())
+            if (thing->object->IsActive())
+            {
+                thing->object->SetActive(false);
+                thingsAside.push_back(thing->object);
+            }
+}
+
+void TimedGame::BringThingsBack()
+{
+    SwitchObjects(thingsAside, true);
+    thingsAside.clear();
 }
 
 void TimedGame::SetTimeLeft(float seconds)

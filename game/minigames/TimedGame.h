@@ -6,6 +6,7 @@
 #include "game/core/PlayerHold.h"
 #include "game/ui/localisation/TextID.h"
 
+class Collider;
 class Element;
 class LanguageText;
 
@@ -32,6 +33,11 @@ protected:
     void ShowWord(const std::string& textID, float seconds);                  // shrinks in, stays so long, and fades
     void PlayCountdown(const std::string& goTextID, const Callback<>& onGo);  // 3, 2, 1, go
 
+    // What the player has left in the play area is not there while she plays.
+    void PutThingsAside();
+    void BringThingsBack();
+
+    Ref<Collider> playArea;
     PlayerHold hold;                   // while she can only watch
     std::vector<TextID> achievements;  // to which a good game counts
 
@@ -50,5 +56,6 @@ private:
     TextID abortTitle, abortQuestion;
 
     float timeLeft = 0;
+    std::vector<Ref<SceneObject>> thingsAside;
     HiddenButtons hiddenButtons;
 };

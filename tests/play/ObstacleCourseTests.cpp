@@ -7,6 +7,7 @@
 #include "game/core/Layer.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/course/ObstacleCourseSystem.h"
 #include "game/minigames/course/ObstacleObject.h"
 #include "game/save/SavedRecords.h"
@@ -265,12 +266,17 @@ TEST_F(ObstacleCourse, IsLostWhenTheTimeIsOver)
 
 TEST_F(ObstacleCourse, CanBeGivenUp)
 {
+    const SceneObject* const chair = World::Instantiate(
+        *World::GetTemplate("items/Chair"), {.parent = PlacedObjectStorage::Instance()->object,
+                                             .position = PlayedGame::PlaceOf("Obstacle course") + vec3(0, 0.1f, 0)});
     Begin("Sauce", 75);
+    EXPECT_FALSE(chair->IsActive());  // in the middle of the sauce
     player.Press("Escape");
     Play(0.5f);
     TakePicture("question");
     player.ClickOn("OK");
     Play(0.5f);
     ExpectLost();
+    EXPECT_TRUE(chair->IsActive());
 }
 }  // namespace

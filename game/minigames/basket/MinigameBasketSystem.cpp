@@ -34,7 +34,7 @@ using glm::vec3;
 DESCRIBE(MinigameBasketSystem)
 {
     TimedGame::Describe(description);
-    FIELDS(bolaBasketItem, basketBallPos, startPlayPos, playArea, shownInGame, shownBefore, spectators, spectatorCheers,
+    FIELDS(bolaBasketItem, basketBallPos, startPlayPos, shownInGame, shownBefore, spectators, spectatorCheers,
            scoreCounter, Low, High, rewards, mobilePlayDuration, pcPlayDuration, startDuration, endDuration, OnScore,
            OnThrow, OnManyMisses);
     OPERATION(InteractPlay);
@@ -120,17 +120,6 @@ void MinigameBasketSystem::SetUpPlayArea()
     isTimeUp = false;
     throwsInVain = 0;
     stateMachine.ChangeState(BasketState::StartingGame);
-}
-
-void MinigameBasketSystem::PutThingsAside()
-{
-    for (const Collider* part : Physics::FindInTrigger(*playArea, Layers({Layer::Pickable})))
-        if (const auto* const thing = part->object->GetComponentInParents<PickablesScript>())
-            if (thing->object->IsActive())
-            {
-                thing->object->SetActive(false);
-                thingsAside.push_back(thing->object);
-            }
 }
 
 /// Nobody walks across the court while it is played on. Whoever is there stands beside it now.
@@ -228,8 +217,7 @@ int MinigameBasketSystem::GetTier() const { return score <= Low ? 0 : score < Hi
 void MinigameBasketSystem::FinishGame()
 {
     ClearBalls();
-    SwitchObjects(thingsAside, true);
-    thingsAside.clear();
+    BringThingsBack();
     SwitchObjects(shownInGame, false);
     SwitchObjects(shownBefore, true);
     ShowDisplay(false);

@@ -43,7 +43,6 @@ protected:
 
 private:
     void SetUpPlayArea();
-    void PutThingsAside();
     void SendPeopleAway() const;
     void SpawnBalls();
     void CountThrow();
@@ -61,7 +60,6 @@ private:
     const BuildItem* bolaBasketItem = nullptr;
     std::vector<Ref<SceneObject>> basketBallPos;
     Ref<SceneObject> startPlayPos;
-    Ref<Collider> playArea;                                  // what lies in it is put aside for the game
     std::vector<Ref<SceneObject>> shownInGame, shownBefore;  // barriers, spectators; the pointer to the court
     std::vector<Ref<Animator>> spectators;
     std::vector<std::string> spectatorCheers;  // triggers of theirs, one for each kind of prize
@@ -72,7 +70,7 @@ private:
     float startDuration = 3, endDuration = 3;
 
     StateMachine<BasketState> stateMachine;
-    std::vector<Ref<SceneObject>> spawnedBalls, thingsAside;
+    std::vector<Ref<SceneObject>> spawnedBalls;
     int score = 0;
     int throwsInVain = 0;
     int slotBefore = 0;  // that she had chosen

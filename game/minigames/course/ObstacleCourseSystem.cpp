@@ -72,6 +72,7 @@ void ObstacleCourseSystem::OnStartingEnter()
 /// While the screen is black.
 void ObstacleCourseSystem::BuildCourse()
 {
+    PutThingsAside();
     freePlay->SetActive(false);
     SceneObject* const course =
         World::Instantiate(*currentObstacle->obstacleTemplate, {.parent = object, .position = object->GetPosition()});
@@ -138,6 +139,7 @@ void ObstacleCourseSystem::OnEndingExit()
     spawnedCourse->object->SetActive(false);
     World::Destroy(spawnedCourse->object);
     freePlay->SetActive(true);
+    BringThingsBack();
     ShowDisplay(false);
     hiddenPanel.Set(false);
     PlayerScript::Instance()->TeleportPlayer(npc->object->ToWorld({0, 0.8f, 1.5f}),
