@@ -1,0 +1,101 @@
+#include "game/inventory/NeedsRoom.h"
+
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ModelCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "game/core/GameManager.h"
+#include "game/core/Layer.h"
+#include "game/core/items/BuildItem.h"
+#include "game/interaction/PickablesScript.h"
+#include "game/inventory/PlacedObjectStorage.h"
+#include "game/npcs/Seat.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+using glm::vec3;
+
+DESCRIBE(NeedsRoom) {}
+
+static bool IsTaken(const SceneObject& thing)
+{
+    return std::ranges::any_of(thing.GetComponentsInChildren<Seat>(),
+                               [](const Seat* seat) { return seat->IsSafe() && !seat->IsFree(); });
+}
+
+static Bounds GetSize(const SceneObject& thing)
+{
+    Bounds size{vec3(1e6f), vec3(-1e6f)};
+    for (const Collider* part : thing.GetComponentsInChildren<Collider>())
+    {
+        const Bounds bounds = part->GetBounds();
+        size = {glm::min(size.low, bounds.low), glm::max(size.high, bounds.high)};
+    }
+    return size;
+}
+
+/// On the floor, with nothing and nobody there.
+static bool Fits(const SceneObject& thing, vec3 floor)
+{
+    constexpr float gap = 0.05f;
+    const Bounds size = GetSize(thing);
+    const vec3 sides = size.high - size.low;
+    const float radius = std::hypot(sides.x, sides.z) / 2;
+    const vec3 low = floor + vec3(0, radius + gap, 0),
+               high = floor + vec3(0, std::max(radius + gap, sides.y - radius), 0);
+    constexpr LayerMask everything = Layers({Layer::Default, Layer::Pickable, Layer::Character, Layer::Player});
+    return std::ranges::all_of(Physics::FindInCapsule({low, high, radius}, everything),
+                               [&thing](const Collider* near) { return near->object->IsPartOf(thing); });
+}
+
+static void PutAside(SceneObject& thing)
+{
+    constexpr float step = 0.25f, farthest = 3, above = 0.3f;
+    constexpr int directions = 12;
+    for (float way = step; way <= farthest; way += step)
+        for (int direction = 0; direction < directions; ++direction)
+        {
+            const glm::quat turn = RotationOf({0, 360.0f * static_cast<float>(direction) / directions, 0});
+            const auto beside = Navigation::FindNearest(thing.GetPosition() + turn * vec3(0, 0, way), step);
+            const auto floor = beside
+                                   ? Physics::CastRay(*beside + vec3(0, above, 0), {0, -1, 0}, 2 * above, fixedLayers)
+                                   : std::nullopt;
+            if (floor && Fits(thing, floor->point))
+                return thing.SetPosition(floor->point);
+        }
+}
+
+/// Whoever only passes by walks round it.
+void NeedsRoom::OnFrame()
+{
+    constexpr float atRest = 0.5f;  // seconds
+    const vec3 now = object->GetPosition();
+    if (now != place)
+    {
+        place = now;
+        secondsThere = 0;
+        hasRoom = false;
+    }
+    if (hasRoom || !GameManager::HasSceneLoaded())
+        return;
+    secondsThere += Time::Delta();
+    hasRoom = secondsThere > atRest;
+    if (hasRoom && PlacedObjectStorage::HasInstance())
+        MakeRoom();
+}
+
+void NeedsRoom::MakeRoom() const
+{
+    std::set<const PickablesScript*> inTheWay;
+    for (const Collider* part : object->GetComponentsInChildren<Collider>())
+        if (!part->isTrigger && !dynamic_cast<const ModelCollider*>(part))  // only what is convex finds others
+            for (const Collider* near : Physics::FindInTrigger(*part, Layers({Layer::Pickable})))
+                inTheWay.insert(near->object->GetComponentInParents<PickablesScript>());
+    for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
+        if (inTheWay.contains(thing) && !thing->itemToPlace->Hangs() && !IsTaken(*thing->object))
+            PutAside(*thing->object);
+}
