@@ -187,6 +187,30 @@ TEST_F(TreasureHunt, EndsWithItsScene)
     ExpectNothingLeft();
 }
 
+/// She has furnished the village before the pirate came.
+TEST_F(TreasureHunt, LeavesRoomForHerFurniture)
+{
+    OfflineDataManager::Instance()->questDataList.push_back({"mainan-10", 1, true});
+    ComeIn();
+    std::vector<ItemGroundedWithPropertiesSaveData> tables{{{{"item-table"}, Host().GetPosition(), vec3(0)}, ""}};
+    for (const auto& place : World::FindObject("Hiding places")->GetChildren())
+        if (tables.size() < 15)
+            tables.push_back({{{"item-table"}, place->GetPosition(), vec3(0)}, ""});
+    OfflineDataManager::Instance()->SaveListItemGround("Village", tables);
+    Begin();
+    const auto expectRoom = [](const SceneObject& where)
+    {
+        for (const auto* thing : PlacedObjectStorage::Instance()->GetThings())
+            EXPECT_TRUE(thing->object == &where
+                        || glm::distance(thing->object->GetPosition(), where.GetPosition()) > 0.3f)
+                << where.name;
+    };
+    expectRoom(Host());
+    for (const SceneObject* treasure : FindTreasures())
+        expectRoom(*treasure);
+    EXPECT_EQ(PlacedObjectStorage::Instance()->GetThings().size(), tables.size() + FindTreasures().size());
+}
+
 TEST_F(TreasureHunt, HidesTreasuresWhereSheCanTakeThem)
 {
     ComeIn();

@@ -2,9 +2,11 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Chance.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/tween/Tween.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
@@ -23,6 +25,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <functional>
 #include <utility>
 
 using enum TreasureHuntState;
@@ -105,11 +108,21 @@ void TreasureHuntSystem::BeginHunt()
     stateMachine.ChangeState(STARTING);
 }
 
+static bool IsFurnished(const SceneObject* place)
+{
+    constexpr float size = 0.3f, overFloor = 0.05f;
+    const glm::vec3 middle = place->GetPosition() + glm::vec3(0, overFloor + size, 0);
+    return !Physics::FindInBall(middle, size, Layers({Layer::Pickable})).empty();
+}
+
+/// Not in the player's furniture, unless it is everywhere.
 void TreasureHuntSystem::HideTreasures()
 {
     std::vector<const SceneObject*> free;
     for (const auto& place : spawnPosRoot->GetChildren())
         free.push_back(place.get());
+    if (std::ranges::count_if(free, std::not_fn(IsFurnished)) >= currentDifficulty->treasureCount)
+        std::erase_if(free, IsFurnished);
     treasureFound = 0;
     treasureToFind = std::min(currentDifficulty->treasureCount, static_cast<int>(free.size()));
     for (int i = 0; i < treasureToFind; ++i)
