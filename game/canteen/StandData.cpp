@@ -6,6 +6,7 @@
 #include "game/save/SavedRecords.h"
 
 #include <algorithm>
+#include <ranges>
 
 DESCRIBE(StandTier) { FIELDS(upgradePrice, maxStocks, interactDur, price, maxCustQueue); }
 DESCRIBE(StandData)
@@ -63,4 +64,16 @@ void StandData::UnlockStaff(StandSaveData& stand) const
         return;
     stand.isStaffUnlocked = true;
     stand.staffDur = staffDurWhenUnlocked;
+}
+
+int StandData::GetLevelFor(const StandTier& tier) const
+{
+    return std::max(minLevel, tier.upgradePrice.levelRequiredToBuy);
+}
+
+bool StandData::IsOpenedFurtherBy(int level, int currTier) const
+{
+    const bool isForSale = currTier >= 0 || minLevel >= 0;
+    const auto needsLevel = [&](const StandTier& tier) { return GetLevelFor(tier) == level; };
+    return isForSale && std::ranges::any_of(tiers | std::views::drop(currTier + 1), needsLevel);
 }

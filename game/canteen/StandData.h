@@ -75,4 +75,7 @@ public:
     StandSaveData Restore(const StandSaveData* saved) const;  // and what quests have opened since
     void Unlock(StandSaveData& stand) const;
     void UnlockStaff(StandSaveData& stand) const;
+
+    int GetLevelFor(const StandTier& tier) const;           // of the canteen: from then on it can be bought
+    bool IsOpenedFurtherBy(int level, int currTier) const;  // then one of the next tiers can be bought
 };

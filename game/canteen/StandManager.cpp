@@ -20,19 +20,22 @@ void StandManager::OnCreated()
         standsList.push_back(stand);
 }
 
-void StandManager::OnStarted()
-{
-    PopularityRankManager::Instance()->OnLevelUp.Add(this, &StandManager::TellOfNewPlans);
-}
+void StandManager::OnStarted() { PopularityRankManager::Instance()->OnLevelUp.Add(this, &StandManager::FollowLevel); }
 
 /// Not every level of the canteen lets the player buy something more.
-void StandManager::TellOfNewPlans()
+void StandManager::FollowLevel()
 {
     const int level = PopularityRankManager::Instance()->currPopularityLevel;
-    const auto hasNewPlans = [level](const Ref<StandScript>& stand) { return stand->IsOpenedFurtherBy(level); };
-    const auto tell = [] { PopupTextManager::Instance()->Tell("level-up-hint"); };
+    const auto hasNewPlans = [level](const Ref<StandScript>& stand)
+    { return stand->data->IsOpenedFurtherBy(level, stand->currTier); };
     if (std::ranges::any_of(standsList, hasNewPlans))
-        PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
+        TellOfNewPlans();
+}
+
+void StandManager::TellOfNewPlans()
+{
+    const auto tell = [] { PopupTextManager::Instance()->Tell("level-up-hint"); };
+    PopupTextManager::Instance()->WhenPlayerHasTime({PopularityRankManager::Instance(), tell});
 }
 
 StandScript* StandManager::GetStand(const std::string& standID) const

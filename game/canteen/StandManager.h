@@ -20,6 +20,8 @@ public:
     /// For a film that the player watches. Without staff who could stay longer there is none.
     void GajiAllStaff(const Callback<>& onPaid);
 
+    static void TellOfNewPlans();  // once the player has time, wherever she is then
+
     Ref<SceneObject> staffNightPos;  // where all who work there go home
 
     void Load(const std::vector<StandSaveData>& saved);
@@ -32,5 +34,5 @@ protected:
     void OnStarted() override;
 
 private:
-    void TellOfNewPlans();
+    void FollowLevel();
 };

@@ -21,7 +21,6 @@
 #include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 DESCRIBE(StandScript)
@@ -99,18 +98,6 @@ void StandScript::UpgradeStandTier()
     ++currTier;
     looks->ShowTier(currTier);
     Refresh();
-}
-
-int StandScript::GetLevelFor(const StandTier& tier) const
-{
-    return std::max(data->minLevel, tier.upgradePrice.levelRequiredToBuy);
-}
-
-bool StandScript::IsOpenedFurtherBy(int level) const
-{
-    const bool isForSale = IsUnlocked() || data->minLevel >= 0;
-    const auto needsLevel = [&](const StandTier& tier) { return GetLevelFor(tier) == level; };
-    return isForSale && std::ranges::any_of(data->tiers | std::views::drop(currTier + 1), needsLevel);
 }
 
 SceneObject* StandScript::GetModel(int tier) const { return looks->GetModel(tier); }

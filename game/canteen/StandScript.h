@@ -29,8 +29,6 @@ public:
     const StandTier& GetTier() const { return data->tiers[currTier]; }  // of an unlocked one
     bool HasNextTier() const { return currTier + 1 < static_cast<int>(data->tiers.size()); }
     const StandTier& GetNextTier() const { return data->tiers[currTier + 1]; }  // of a locked one the first
-    int GetLevelFor(const StandTier& tier) const;  // of the canteen: from then on it can be bought
-    bool IsOpenedFurtherBy(int level) const;       // then one of the next tiers can be bought
     SceneObject* GetModel(int tier) const;
     glm::vec3 modelScaleOnBlueprint{1}, modelPositionOnBlueprint{0};  // on the plan
     void UnlockStand();

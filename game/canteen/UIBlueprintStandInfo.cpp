@@ -33,7 +33,7 @@ std::string UIBlueprintStandInfo::GetObstacle(const StandScript& stand)
         return "<text=finish-tutorial-first>";
     if (!stand.IsUnlocked() && stand.data->minLevel == comingSoon)
         return "<text=plan-coming-soon>";
-    const int level = stand.GetLevelFor(stand.GetNextTier());
+    const int level = stand.data->GetLevelFor(stand.GetNextTier());
     if (!PopularityRankManager::Instance()->IsRequiredLevelMet(level))
         return "<text=plan-needs-level> " + std::to_string(level);
     if (!stand.IsUnlocked() && stand.data->isUnlimitedStock)

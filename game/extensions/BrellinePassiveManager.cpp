@@ -3,6 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/canteen/StandData.h"
+#include "game/canteen/StandManager.h"
 #include "game/core/EarningsFactors.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
@@ -26,6 +27,7 @@ DESCRIBE(BrellinePassiveManager)
 void BrellinePassiveManager::OnSingletonReady()
 {
     QuestManager::Instance()->OnQuestClaimed.Add(this, &BrellinePassiveManager::FollowQuests);
+    PopularityRankManager::Instance()->OnLevelUp.Add(this, &BrellinePassiveManager::FollowLevel);
     ReadSaveIfLate(*this);
 }
 
@@ -43,6 +45,19 @@ void BrellinePassiveManager::FollowQuests()
         else
             records.push_back(stand->Restore(nullptr));
     }
+}
+
+void BrellinePassiveManager::FollowLevel()
+{
+    const int level = PopularityRankManager::Instance()->currPopularityLevel;
+    const auto hasNewPlans = [&](const StandData* stand)
+    {
+        const std::vector<StandSaveData>& records = OfflineDataManager::Instance()->standsDataList;
+        const auto record = std::ranges::find(records, std::string(stand->standID), &StandSaveData::standID);
+        return stand->IsOpenedFurtherBy(level, stand->GetTierIn(record != records.end() ? &*record : nullptr));
+    };
+    if (std::ranges::any_of(stands, hasNewPlans))
+        StandManager::TellOfNewPlans();
 }
 
 void BrellinePassiveManager::OnFrame()

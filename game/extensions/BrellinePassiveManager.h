@@ -20,6 +20,7 @@ protected:
 
 private:
     void FollowQuests();
+    void FollowLevel();
     void PayPassiveIncome();
     void TellPassiveIncome();
 

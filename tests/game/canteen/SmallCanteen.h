@@ -18,6 +18,7 @@ protected:
     {
         World::Instantiate(*World::GetTemplate("PlayableScene"));
         AddStillPlayer();
+        World::Destroy(World::FindObject("BrellinePassiveManager"));  // it has nothing to do while she is here
         World::AddObject("Floor")->AddComponent<BoxCollider>()->SetSize({12, 1, 12}, {0, -0.5f, 0});
         World::AddObject("Chairs")->AddComponent<ChairManager>();
         gate = World::AddObject("Gate");

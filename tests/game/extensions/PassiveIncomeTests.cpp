@@ -7,6 +7,7 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
+#include "game/ui/popups/PopUpWindow.h"
 #include "tests/PlayerHands.h"
 #include "tests/game/player/StillPlayer.h"
 
@@ -15,6 +16,7 @@
 #include <filesystem>
 #include <functional>
 #include <iterator>
+#include <set>
 
 namespace
 {
@@ -106,6 +108,19 @@ TEST_F(PassiveIncome, NewsWaitUntilATalkOrAGameIsOverAndComeInOneSum)
         EXPECT_TRUE(player.Sees("Canteen earned: " + earned));
         Play(5);
     }
+}
+
+TEST_F(PassiveIncome, WhoeverGainsALevelMeanwhileHearsOfNewPlans)
+{
+    PopularityRankManager::Instance()->AddRating(7000, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
+    std::set<std::string> news;
+    for (int second = 0; second < 8; ++second)
+    {
+        Play(1);
+        PopUpWindow::CloseAll();  // it also tells of new quests
+        news.merge(player.ReadAll());
+    }
+    EXPECT_TRUE(news.contains("Have a look at the plan board!"));
 }
 
 TEST_F(PassiveIncome, NothingIsSoldAtNightOrBehindClosedDoors)
