@@ -5,6 +5,7 @@
 #include "engine/ui/Screens.h"
 #include "game/core/GameManager.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/ui/notify/PopupTextManager.h"
 #include "tests/PlayerHands.h"
 
 #include <chrono>
@@ -115,8 +116,10 @@ TEST_F(MainMenu, GivesEverythingUpOnlyForTheRightWord)
     player.ClickOn("Play");
     Travel("Canteen");
     GameManager::Instance()->SetCurrency(CurrencyType::Lp, 70);
+    PopupTextManager::Instance()->TellStep({.stringID = "daily-done", .durationHold = 20});
     SceneLoadManager::Instance()->GoToMainMenu();
     Travel("MainMenu");
+    EXPECT_FALSE(player.Sees("Enough for today! Your prize is in the journal"));
 
     player.ClickOn("Start over");
     Play(0.3f);

@@ -22,6 +22,13 @@ void MovePopupTextItem::AddTextToQueue(const PopupTextData& data)
         AnimateIn();
 }
 
+void MovePopupTextItem::ClearQueue()
+{
+    Tweens::CancelAll(*object);
+    object->SetActive(false);
+    texts.clear();
+}
+
 void MovePopupTextItem::OnFrame() { object->GetComponent<Plate>()->opacity = Time::scale > 0 ? 1 : 0; }
 
 void MovePopupTextItem::SetData(const PopupTextData& data)

@@ -16,6 +16,7 @@ public:
     void Describe(Description& description) override;
 
     void AddTextToQueue(const PopupTextData& data);
+    void ClearQueue();
 
 protected:
     void OnFrame() override;

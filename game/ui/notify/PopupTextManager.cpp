@@ -7,6 +7,7 @@
 #include "game/core/HiddenButtons.h"
 #include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/menu/MainMenuManager.h"
 #include "game/ui/notify/MovePopupTextItem.h"
 #include "game/ui/popups/PopUpWindow.h"
 
@@ -72,6 +73,9 @@ void PopupTextManager::BeginScene(const std::string& newScene)
     ClearAllActivePopUp();
     if (newScene == World::GetSceneName())
         SetActivePopUp(true);
+    if (MainMenuManager::HasInstance())  // whoever has stopped playing has nothing left to do
+        for (const auto& texts : {steps, thoughts})
+            texts->ClearQueue();
 }
 
 void PopupTextManager::SetActivePopUp(bool isActive) { object->GetComponent<Canvas>()->opacity = isActive ? 1 : 0; }
