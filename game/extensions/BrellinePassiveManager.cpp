@@ -13,6 +13,7 @@
 #include "game/quests/QuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/ui/notify/PopupTextManager.h"
+#include "game/ui/popups/OneTimePopUpManagers.h"
 
 #include <algorithm>
 #include <utility>
@@ -86,6 +87,8 @@ void BrellinePassiveManager::PayPassiveIncome()
         const int units = RangeRandom::RandomInt({range.x, std::min(range.y, static_cast<float>(stand.stockAmount))});
         stand.stockAmount -= units;
         stand.staffDur = std::max(0.0f, stand.staffDur - passiveIncomeInterval);
+        if (stand.staffDur == 0)
+            OneTimePopUpManagers::Instance()->ShowPopUp(OneTimePopUpType::GajiStaffAbis);
         takings += stand.currPrice * static_cast<float>(units);
         ++sellingStands;
     }

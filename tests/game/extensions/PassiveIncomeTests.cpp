@@ -70,6 +70,13 @@ TEST_F(PassiveIncome, StandsSellAsLongAsTheyHaveFoodAndPaidStaff)
         EXPECT_EQ(stand.staffDur, stillPaidFor);
         EXPECT_FLOAT_EQ(GetMoney() - moneyBefore, static_cast<float>(sold) * price * 0.8f * 3);
         EXPECT_EQ(PopularityRankManager::Instance()->totalRating > ratingBefore, sold > 0);
+        if (paidFor == 5)
+        {
+            Play(1);
+            EXPECT_TRUE(player.Sees("The wages have run out, so your cook is having a break. "
+                                    "Pay at the plan board to get the pans going again!"));
+            PopUpWindow::CloseAll();
+        }
     }
 }
 
