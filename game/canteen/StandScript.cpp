@@ -239,6 +239,12 @@ bool StandScript::AddStock(int amount)
     return true;
 }
 
+void StandScript::TakeBack(int amount)
+{
+    stockAmount += amount;
+    Refresh();
+}
+
 void StandScript::RestockStock(SceneObject* given)
 {
     const auto* const stock = given->GetComponent<StockPickableScript>();

@@ -50,6 +50,7 @@ public:
     bool IsStockMaxed() const { return stockAmount >= GetTier().maxStocks; }
     int GetMissingStock() const;  // none if it is locked or never runs out
     bool AddStock(int amount);    // below 0 it takes some away; a full or locked stand gets no more
+    void TakeBack(int amount);    // what was stolen, also if the stand has been filled up meanwhile
 
     // Staff. While somebody is paid to serve, the player does not.
     static constexpr float STAFF_MAXIMUM_DURATION = 3600;

@@ -85,8 +85,10 @@ TEST_F(Thieves, AreCaughtByWhoeverRunsAfterThem)
     Play(1);
     EXPECT_TRUE(player.Sees("A thief took your stock!"));
     TakePicture("runs");
+    const int stolen = stockBefore - stand->stockAmount, full = 200;
+    stand->stockAmount = full;  // a robot has seen to it
     ChaseUntil([this] { return !HasLoot(); });
-    EXPECT_EQ(stand->stockAmount, stockBefore);
+    EXPECT_EQ(stand->stockAmount, full + stolen);
     TakePicture("caught");
     EXPECT_TRUE(IsThere("Feelings/Face"));
     EXPECT_EQ(GetProgress("achievement-thief-1"), 1);

@@ -116,7 +116,7 @@ void BocilPencuri::GiveUp()
 void BocilPencuri::ReturnStock()
 {
     const StealedStock returned = std::exchange(stolenStock, {});
-    returned.stand->AddStock(returned.amount);
+    returned.stand->TakeBack(returned.amount);
     loot->SetActive(false);
     scaredPanel->SetActive(true);
 }
