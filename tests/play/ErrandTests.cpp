@@ -5,6 +5,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/map/MapScreenScript.h"
+#include "game/npcs/Seat.h"
 #include "game/npcs/Stroller.h"
 #include "game/quests/QuestManager.h"
 #include "game/quests/StoryReferenceManager.h"
@@ -194,6 +195,8 @@ TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
 {
     ComeTo("School");
     MiniQuestManager::Instance()->AddMiniQuest("mini-budi", "satpam");
+    for (const Seat* seat : Seat::GetRunning())
+        EXPECT_TRUE(!seat || glm::distance(seat->object->GetPosition(), PlaceOf("budi")) > 0.3f) << "that is his";
     StandAt({0, 0, -10}, {-3, 1.4f, 2});
     Play(0.5f);
     Use({-3, 1.4f, 2}, "BUDI!");
