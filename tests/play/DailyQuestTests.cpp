@@ -106,7 +106,12 @@ TEST_F(DailyQuest, BeginsWithAGoodStartAndPaysWhoeverHasHelpedEverybody)
     CloseScreen();
 
     ComeBack();
+    GameInputManager::Instance()->SetInDialogueCutscene(true);
     Deeds::done.Raise(Deed::Help, "SQEsPotongSD");
+    Play(8);  // they say thank you
+    GameInputManager::Instance()->SetInDialogueCutscene(false);
+    Play(1.5f);
+    EXPECT_TRUE(player.Sees("Enough for today! Your prize is in the journal"));
     const float money = Record().money, crystals = Record().moneyMp;
     OpenJournal();
     ClickOnClaim();

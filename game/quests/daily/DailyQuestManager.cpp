@@ -139,9 +139,14 @@ void DailyQuestManager::AddDailyQuestProgress(Deed deed, const std::string& targ
         return;
     Record().dailyQuestProgress.resize(quest->objectives.size());  // of an older save
     ++Record().dailyQuestProgress[index];
-    if (CanClaim())
-        PopupTextManager::Instance()->TellStep(
-            {.stringID = "daily-done", .iconSprite = "📖", .background = Look::Mango, .durationHold = 4});
+    const auto tell = []
+    {
+        if (Instance()->CanClaim())  // else she has opened the journal already
+            PopupTextManager::Instance()->TellStep(
+                {.stringID = "daily-done", .iconSprite = "📖", .background = Look::Mango, .durationHold = 4});
+    };
+    if (CanClaim())  // whom she has helped still says thank you, perhaps until she leaves
+        PopupTextManager::Instance()->WhenPlayerHasTime({QuestManager::Instance(), tell});
 }
 
 void DailyQuestManager::ClaimDailyQuestReward()
