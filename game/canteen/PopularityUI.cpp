@@ -8,6 +8,7 @@
 #include "engine/ui/pieces/Label.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/ui/localisation/CurrencyFormat.h"
+#include "game/ui/notify/PopupTextManager.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -20,7 +21,10 @@ void PopularityUI::OnStarted()
         return;
     RefreshDisplay();
     PopularityRankManager::Instance()->OnRatingChanged.Add(this, &PopularityUI::RefreshDisplay);
-    PopularityRankManager::Instance()->OnLevelUp.Add(this, &PopularityUI::CelebrateLevel);
+    const auto celebrateInTime = [this] {
+        PopupTextManager::Instance()->WhenPlayerHasTime({this, &PopularityUI::CelebrateLevel});
+    };
+    PopularityRankManager::Instance()->OnLevelUp.Add(this, celebrateInTime);
 }
 
 void PopularityUI::RefreshDisplay()

@@ -171,9 +171,11 @@ void PopularityRankManager::RecalculateLevel(bool silent)
         if (silent)
             continue;
         const auto tell = [this]
-        { PopupTextManager::Instance()->Tell("level-up-top-popup", {.icon = levelUpPopupIcon}); };
+        {
+            PopupTextManager::Instance()->Tell("level-up-top-popup", {.icon = levelUpPopupIcon});
+            AudioManager::Instance()->PlaySFX("LevelUpSFX");
+        };
         PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
-        AudioManager::Instance()->PlaySFX("LevelUpSFX");
         OnLevelUp.Raise();
         if (QuestManager::HasInstance())
             QuestManager::Instance()->LeveledUpCheckQuest(currPopularityLevel);

@@ -1,4 +1,5 @@
-#include "game/canteen/RespectManager.h"
+#include "engine/render/Particles.h"
+#include "game//canteen/RespectManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
@@ -136,17 +137,24 @@ TEST_F(CanteenVisitors, AreHeardOutBeforeTheNewsOfANewLevel)
     OfflineDataManager::Instance()->brellineTotalRating = 500;
     Begin("uang-alat-2", "murid-pensil");
     StartTalk("murid-pensil");
+    const auto& confetti =
+        World::FindObject("GameUIScreensManager/Confetti")->GetComponent<Particles>()->GetParticles();
     PopularityRankManager::Instance()->AddRating(1400, /*applyTrashFactor*/ false, /*applyEarningsFactors*/ false);
-    Play(8);  // longer than any notice stays
+    Play(1);
+    EXPECT_TRUE(confetti.empty());
+    Play(7);  // longer than any notice stays
     HearOut("2");
 
     std::set<std::string> news;
+    bool isCelebrated = false;
     for (int second = 0; second < 10; ++second)
     {
         news.merge(player.ReadAll());
+        isCelebrated |= !confetti.empty();
         PopUpWindow::CloseAll();
         Play(1);
     }
+    EXPECT_TRUE(isCelebrated);
     for (const char* text : {"Canteen level up!", "Have a look at the plan board!"})
         EXPECT_TRUE(news.contains(text)) << text;
 }
