@@ -5,6 +5,7 @@
 #include "game/core/HiddenDisplay.h"
 #include "game/core/HiddenPanel.h"
 #include "game/core/PlayerHold.h"
+#include "game/core/Undisturbed.h"
 #include "game/core/travel/SceneLoadManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -89,6 +90,8 @@ void GameInputManager::ShowOrHideDisplay()
         PlayerScript::Instance()->screenHints->SetActive(!HiddenButtons::IsAnyOn());
     }
 }
+
+bool GameInputManager::IsContending() { return HiddenButtons::IsAnyOn() || Undisturbed::IsAnyOn(); }
 
 bool GameInputManager::IsPlaying()
 {

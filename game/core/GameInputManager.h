@@ -24,6 +24,9 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
+    /// She fights, or plays against the clock. Whatever can wait waits.
+    static bool IsContending();
+
     /// The player can do what cutscenes, screens, windows and each PlayerHold leave to her.
     static void HoldOrFreePlayer();
 

@@ -17,4 +17,6 @@ void FollowsErrand::Follow()
 {
     if (const MiniQuestHolder errand = MiniQuestManager::Instance()->FindMiniQuest(errandID))
         ShowShareDone(errand.GetShareDone());
+    else
+        ShowNothing();
 }

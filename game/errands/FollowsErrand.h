@@ -15,6 +15,8 @@ protected:
     /// 0 to 1. What has changed stays so until the player leaves the place, also when the errand is over.
     virtual void ShowShareDone(float /*share*/) {}
 
+    virtual void ShowNothing() {}  // she is not on it, or no longer
+
     MiniQuestID errandID;
 
 private:

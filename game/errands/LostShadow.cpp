@@ -13,6 +13,8 @@
 #include "game/quests/dialogue/QuestDialogScript.h"
 #include "game/quests/errands/MiniQuestManager.h"
 
+#include <utility>
+
 using glm::vec3;
 
 DESCRIBE(LostShadow) { FIELDS(range, besideSun, view, shadow); }
@@ -38,6 +40,8 @@ void LostShadow::FollowErrand()
 {
     const MiniQuestHolder errand = MiniQuestManager::Instance()->GetActiveMiniQuest(object->name);
     state = !errand ? State::Hides : errand.IsCompleted() ? State::IsHappy : State::Searches;
+    if (state == State::Hides && std::exchange(secondsHere, 0.0f) > 0)  // she has given it up
+        animator->SetTrigger("rest");
     animator->Set("isHappy", state == State::IsHappy);
 }
 

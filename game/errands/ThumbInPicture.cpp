@@ -13,3 +13,5 @@ void ThumbInPicture::ShowShareDone(float share)
     thumb->SetActive(share < 1);
     thumb->SetLocalScale(glm::vec3(1 + growth * share));
 }
+
+void ThumbInPicture::ShowNothing() { thumb->SetActive(false); }

@@ -9,6 +9,7 @@ public:
 
 protected:
     void ShowShareDone(float share) override;
+    void ShowNothing() override;
 
 private:
     Ref<SceneObject> thumb;

@@ -1,6 +1,7 @@
 #include "game/npcs/OnTriggerEnterNPCQuest.h"
 
 #include "engine/scene/Describe.h"
+#include "game/core/GameInputManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/npcs/NPCQuestScript.h"
 #include "game/ui/notify/PopupTextManager.h"
@@ -11,7 +12,11 @@ DESCRIBE(OnTriggerEnterNPCQuest)
     FIELDS(questScript, needEmptyInventorySlot, OnInteracted);
 }
 
-bool OnTriggerEnterNPCQuest::IsOffered() const { return questScript && questScript->HasSomethingToSay(); }
+/// Nobody begins a film or a fight in the middle of a game or of another fight.
+bool OnTriggerEnterNPCQuest::IsOffered() const
+{
+    return questScript && questScript->HasSomethingToSay() && !GameInputManager::IsContending();
+}
 
 void OnTriggerEnterNPCQuest::Execute()
 {

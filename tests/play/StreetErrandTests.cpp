@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/people/PersonView.h"
 #include "engine/platform/GameWindow.h"
 #include "engine/platform/PicturesFolder.h"
@@ -6,6 +7,7 @@
 #include "engine/ui/Screens.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
+#include "game/quests/errands/MiniQuestManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/world/Pedestrian.h"
 #include "tests/PlayerHands.h"
@@ -225,5 +227,32 @@ TEST_F(StreetErrands, AThumbGetsOntoTheFrontPage)
     const auto reads = [](const Pedestrian* one)
     { return one && one->object->GetComponent<PersonView>()->GetHeldThing().model; };
     EXPECT_TRUE(std::ranges::any_of(Pedestrian::GetRunning(), reads));
+}
+
+TEST_F(StreetErrands, WhoeverGivesOneUpFindsEverybodyAsBefore)
+{
+    ComeTo("City");
+    MiniQuestManager::Instance()->AddMiniQuest("mini-photos", "sarah");
+    player.Press("P");
+    Play(0.5f);
+    const SceneObject& thumb = *World::FindObject("Thumb/In the corner");
+    EXPECT_TRUE(thumb.IsActiveSelf());
+    player.Press("Escape");
+    Play(0.5f);
+    MiniQuestManager::Instance()->AbandonMiniQuest("mini-photos");
+    EXPECT_FALSE(thumb.IsActiveSelf());
+
+    ComeTo("Street");
+    DayNightManager::Instance()->timeOfDay = 17.3f;  // there is hardly any sun left to find a shadow in
+    MiniQuestManager::Instance()->AddMiniQuest("mini-shadow", "bocil");
+    const SceneObject& boy = *World::FindObject("bocil");
+    StandAt(boy.ToWorld({0, 0, 1.2f}), boy.ToWorld({0, 1, 0}));
+    Play(4);
+    constexpr int deeds = 3;  // among its machines
+    auto& animator = *boy.GetComponent<Animator>();
+    EXPECT_EQ(animator.GetState(deeds), "kneel");
+    MiniQuestManager::Instance()->AbandonMiniQuest("mini-shadow");
+    Play(1);
+    EXPECT_NE(animator.GetState(deeds), "kneel");
 }
 }  // namespace

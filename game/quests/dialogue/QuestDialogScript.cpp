@@ -54,7 +54,12 @@ void QuestDialogScript::Start(const std::string& talk, MultiNPCCutsceneStuff* st
 
 Routine QuestDialogScript::PlayWhenPossible(std::string talk, MultiNPCCutsceneStuff* staged, Calls calls)
 {
-    co_await Until([] { return DialogueSceneInstance::HasPlayerTime(); });
+    const auto mayBegin = [this]
+    {
+        const bool isStory = !storyID.empty();  // else it belongs to what she does
+        return DialogueSceneInstance::HasPlayerTime() && !(isStory && GameInputManager::IsContending());
+    };
+    co_await Until(mayBegin);
     cutscene = staged ? staged : &(plainCutscene = MakePlainCutscene(talk));
     if (staged && staged->dialogues.empty())
         ReadTalk(talk, *staged);

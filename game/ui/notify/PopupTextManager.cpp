@@ -4,8 +4,6 @@
 #include "engine/scene/Routine.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/GameInputManager.h"
-#include "game/core/HiddenButtons.h"
-#include "game/core/Undisturbed.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/menu/MainMenuManager.h"
 #include "game/ui/notify/MovePopupTextItem.h"
@@ -50,10 +48,7 @@ void PopupTextManager::TellThought(const PopupTextData& thought)
 static Routine TellInTime(PopupTextManager&, Callback<> tell)
 {
     const auto hasTime = []
-    {
-        return GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking() && !HiddenButtons::IsAnyOn()
-               && !Undisturbed::IsAnyOn();
-    };
+    { return GameInputManager::IsPlaying() && !PopUpWindow::IsAnyLocking() && !GameInputManager::IsContending(); };
     constexpr float untilHandsRest = 1;
     while (!hasTime())
     {
