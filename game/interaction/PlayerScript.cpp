@@ -169,8 +169,10 @@ void PlayerScript::TeleportPlayer(glm::vec3 position, glm::vec3 eulerAngles, boo
         position.y = ground->point.y + capsule->GetHeight() / 2 * object->GetLocalScale().y;
     }
     playerMovementScript->Teleport(position);
-    if (applyRotation)
-        playerMovementScript->smoothLook->SetRotation(eulerAngles.x, eulerAngles.y);
+    if (!applyRotation)
+        return;
+    playerMovementScript->smoothLook->SetRotation(eulerAngles.x, eulerAngles.y);
+    playerMovementScript->smoothLook->FinishTurn();
 }
 
 void PlayerScript::TeleportPlayer(const SceneObject& place)

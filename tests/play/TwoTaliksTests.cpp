@@ -1,4 +1,6 @@
+#include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
+#include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
@@ -117,6 +119,8 @@ TEST_F(TwoTaliks, WalkAboutUntilOneOfThemDrinksTea)
     Listen("the door");
     EXPECT_TRUE(IsOver("Story3-26"));
 
+    PlayerScript::Instance()->TeleportPlayer(Find("Before the cauldron"));
+    EXPECT_TRUE(Camera::IsInView(Find("Her cauldron").GetPosition())) << "a talk that begins now would show the grass";
     Ask("silambat");
     const std::string cup = "For the false Talik/Tea/Next cup";
     UseThere(cup, {-0.4f, -0.3f, -1}, "Carry the tea");

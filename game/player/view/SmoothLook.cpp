@@ -23,7 +23,7 @@ void SmoothLook::OnEnabled()
 {
     const vec3 angles = object->GetAngles();
     SetRotation(angles.x, angles.y);
-    rotation = GetWantedRotation();
+    FinishTurn();
 }
 
 void SmoothLook::OnDisabled() { StopLookAtTween(); }
@@ -37,6 +37,12 @@ void SmoothLook::SetRotation(float pitch, float yaw)
     rotationY = -std::remainder(pitch, 360.0f);
     if (!IsRunning())
         object->SetRotation(GetWantedRotation());
+}
+
+void SmoothLook::FinishTurn()
+{
+    rotation = GetWantedRotation();
+    object->SetRotation(rotation);
 }
 
 quat SmoothLook::GetWantedRotation() const

@@ -15,6 +15,7 @@ public:
     bool smooth = true;
 
     void SetRotation(float pitch, float yaw);  // as an object's angles are
+    void FinishTurn();                         // it is seen at once: a talk that begins now takes over her view
 
     /// Turns to a place by itself, the short way round, until somebody turns the view otherwise.
     void LookAt(glm::vec3 target, float tweenDuration, float delay);
