@@ -117,6 +117,13 @@ TEST_F(Errands, NobodySendsHerToSomebodyWhoHasNoTime)
     EXPECT_FALSE(boy.FindChild("Marker/Available")->IsActive());
     Greet("Errands of the school/rabas");
     EXPECT_TRUE(OfflineDataManager::Instance()->miniQuestList.empty());
+    constexpr int toHelpHim = 2;
+    OfflineDataManager::Instance()->activeDailyQuestIdx = toHelpHim;
+    player.Press("J");
+    Play(0.5f);
+    EXPECT_NE(OfflineDataManager::Instance()->activeDailyQuestIdx, toHelpHim);
+    player.Press("Escape");
+    Play(0.5f);
     QuestManager::Instance()->ClaimCompletedQuest("Story4-1");
     ComeTo("School");
     TalkTo("Errands of the school/rabas");
