@@ -2,6 +2,7 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Route.h"
+#include "engine/navigation/StandsInTheWay.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
@@ -94,6 +95,15 @@ std::vector<Traffic::Pedestrian> Traffic::GetPedestrians()
         const Passer seen{FromAbove(bounds.low + bounds.high) * 0.5f, FromAbove(body->GetVelocity()),
                           (bounds.high.x - bounds.low.x) / 2, /*givesWay*/ false};
         pedestrians.push_back({nullptr, /*priority*/ 0, bounds.low.y, vec2(0), seen});
+    }
+    for (const StandsInTheWay* person : StandsInTheWay::GetRunning())
+    {
+        const auto* const agent = person ? person->object->GetComponent<NavAgent>() : nullptr;
+        if (!person || (agent && agent->IsRunning()))
+            continue;
+        const vec3 place = person->object->GetPosition();
+        const Passer seen{FromAbove(place), vec2(0), person->radius, /*givesWay*/ false};
+        pedestrians.push_back({nullptr, /*priority*/ 0, place.y, vec2(0), seen});
     }
     std::ranges::sort(pedestrians, {}, [](const Pedestrian& pedestrian) { return pedestrian.seen.position.x; });
     return pedestrians;

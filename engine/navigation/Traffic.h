@@ -21,7 +21,7 @@ public:
 private:
     struct Pedestrian
     {
-        NavAgent* agent;  // null for a Walker
+        NavAgent* agent;  // null for a Walker, and for whoever only stands there
         int priority;
         float height;
         glm::vec2 wanted;  // velocity

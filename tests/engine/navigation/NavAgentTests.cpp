@@ -1,5 +1,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/StandsInTheWay.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/Walker.h"
@@ -158,6 +159,23 @@ TEST_F(NavAgentTest, TwoPassEachOtherInANarrowCorridor)
     }
     EXPECT_TRUE(one->HasArrived());
     EXPECT_TRUE(other->HasArrived());
+    EXPECT_GT(nearest, 0.35f);
+}
+
+TEST_F(NavAgentTest, WalksRoundWhoeverOnlyStandsThere)
+{
+    NavAgent* standing = AddWalker(0, 0);
+    standing->SetEnabled(false);
+    standing->object->AddComponent<StandsInTheWay>();
+    NavAgent* walker = AddWalker(-2, 0);
+    walker->SetDestination({2, FloorHeight, 0});
+    float nearest = 10;
+    for (int frame = 0; frame < 200; ++frame)
+    {
+        PlayFrame();
+        nearest = std::min(nearest, AwayFromAbove(walker->object->GetPosition(), standing->object->GetPosition()));
+    }
+    EXPECT_TRUE(walker->HasArrived());
     EXPECT_GT(nearest, 0.35f);
 }
 
