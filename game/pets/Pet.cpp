@@ -5,8 +5,10 @@
 #include "engine/base/Chance.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
+#include "game/core/Layer.h"
 #include "game/core/RangeRandom.h"
 #include "game/events/EventManager.h"
 #include "game/events/obstacles/ObstacleKid.h"
@@ -115,10 +117,21 @@ void Pet::OnBackToPosEnter()
     ChoosePlace();
 }
 
+static bool IsSomebodyAt(vec3 place)
+{
+    constexpr float legs = 0.5f, room = 0.45f;
+    return !Physics::FindInBall(place + vec3(0, legs, 0), room, Layers({Layer::Character})).empty();
+}
+
 void Pet::ChoosePlace()
 {
     homeThen = home->GetPosition();
-    place = Navigation::FindRandom(homeThen, distanceToHouse).value_or(homeThen);
+    for (int tries = 0; tries < 8; ++tries)
+    {
+        place = Navigation::FindRandom(homeThen, distanceToHouse).value_or(homeThen);
+        if (!IsSomebodyAt(place))
+            return;
+    }
 }
 
 void Pet::OnBackToPosUpdate()
