@@ -9,8 +9,11 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/GameHost.h"
+#include "game/npcs/OnTriggerEnterNPCQuest.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 using glm::vec3;
 
@@ -29,6 +32,10 @@ protected:
     }
 
     static bool IsFishingOffered() { return World::FindObject("Jetty/Place")->GetComponent<Collider>()->IsRunning(); }
+    static bool IsStoryOffered()
+    {
+        return std::ranges::any_of(World::FindAll<OnTriggerEnterNPCQuest>(), &OnTriggerEnterNPCQuest::IsOffered);
+    }
     static SceneObject& Host() { return *World::FindObject("host-harta"); }
     static float GetTickets() { return GameManager::Instance()->GetCurrency(CurrencyType::Ticket); }
     static std::size_t CountPrizes() { return InventoryManager::Instance()->globalBag.SaveListItem().size(); }
@@ -73,7 +80,7 @@ protected:
         Play(3);
         Play(6);
         EXPECT_TRUE(player.Hears("Treasure BGM"));
-        EXPECT_FALSE(IsFishingOffered());
+        EXPECT_FALSE(IsFishingOffered() || IsStoryOffered());
         EXPECT_EQ(GetTickets(), 2000 - Host().GetComponent<GameHost>()->playCost);
         EXPECT_EQ(FindTreasures().size(), GetTickets() == 1500 ? 3 : GetTickets() == 1000 ? 5 : 7);
     }
@@ -89,7 +96,7 @@ protected:
     }
     void ExpectNothingLeft()
     {
-        EXPECT_TRUE(IsFishingOffered());
+        EXPECT_TRUE(IsFishingOffered() && IsStoryOffered());
         EXPECT_TRUE(FindTreasures().empty());
         EXPECT_FALSE(HoldsSomething());
         EXPECT_FALSE(player.Hears("Treasure BGM"));
