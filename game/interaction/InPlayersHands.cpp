@@ -37,6 +37,13 @@ void InPlayersHands::OnDisabled()
     MakeRoom();
 }
 
+void InPlayersHands::ShowAll(bool isShown)
+{
+    for (const InPlayersHands* one : World::FindAll<InPlayersHands>())
+        if (one->held)
+            one->held->SetActive(isShown);
+}
+
 /// As she sees it: how far they are from each other, a metre ahead.
 static constexpr float breadth = 0.33f;
 static bool AreTogether(glm::vec3 one, glm::vec3 other)

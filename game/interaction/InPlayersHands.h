@@ -9,6 +9,8 @@ public:
     void Describe(Description& description) override;
     SceneObject* GetHeld() const { return held.Get(); }  // null: she holds nothing
 
+    static void ShowAll(bool isShown);  // not while she needs both hands
+
 protected:
     void OnEnabled() override;
     void OnDisabled() override;

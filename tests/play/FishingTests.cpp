@@ -1,6 +1,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/ui/Element.h"
 #include "game/core/travel/SceneLoadManager.h"
+#include "game/interaction/InPlayersHands.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/save/OfflineDataManager.h"
@@ -185,5 +186,18 @@ TEST_F(Fishing, LeavesNothingBehindWhenTheSceneEndsInTheMiddle)
         ExpectAsBefore();
         StandAt(jetty, inWater);
     }
+}
+
+TEST_F(Fishing, TakesBothHandsFromAStory)
+{
+    SceneObject& tea = *World::Instantiate(*World::FindObject("For the false Talik/Tea/In her hands"));
+    tea.SetActive(true);
+    const SceneObject& cup = *tea.GetComponent<InPlayersHands>()->GetHeld();
+    EXPECT_TRUE(cup.IsActive());
+    Cast();
+    EXPECT_FALSE(cup.IsActive());
+    player.Press("Escape");
+    Play(5);
+    EXPECT_TRUE(cup.IsActive());
 }
 }  // namespace

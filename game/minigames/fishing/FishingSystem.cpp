@@ -10,6 +10,7 @@
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
 #include "game/core/items/BuildItem.h"
+#include "game/interaction/InPlayersHands.h"
 #include "game/interaction/PlayerInteractScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/minigames/GamePrize.h"
@@ -89,6 +90,7 @@ void FishingSystem::TakeRod()
     const SceneObject& place = *currentSpot->playerFishingPos;
     player.TeleportPlayer(place);
     hiddenHand.Set(true);
+    InPlayersHands::ShowAll(false);
     SceneObject* const hand = World::Instantiate(*fishingHand, {.parent = player.playerCamera->object});
     handAnimation = hand->GetComponent<Animator>();
     currentRod = hand->GetComponent<FishingRod>();
@@ -100,6 +102,7 @@ void FishingSystem::PutRodAway()
         World::Destroy(currentRod->object);
     currentRod = nullptr;
     hiddenHand.Set(false);
+    InPlayersHands::ShowAll(true);
 }
 
 void FishingSystem::OnStartFishingEnter()
