@@ -1,9 +1,12 @@
 #include "game/quests/dialogue/CutsceneCamera.h"
 
+#include "engine/models/ModelView.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/Layer.h"
+#include "game/interaction/PickablesScript.h"
 
 DESCRIBE(CutsceneCamera) {}
 
@@ -21,13 +24,38 @@ void CutsceneCamera::Show(CutsceneCameraSwitch way)
     constexpr float seconds[] = {0, 1, 2, 3, 5};
     const ViewPoint before = Camera::GetActive()->GetViewPoint();
     object->SetActive(true);
+    const ViewPoint own = object->GetComponent<Camera>()->GetViewPoint();
+    ClearView(own);
     if (way == CutsceneCameraSwitch::Cut)
         return;
-    const ViewPoint own = object->GetComponent<Camera>()->GetViewPoint();
     if (IsSomebodyInTheWay(before.eye, own.eye))
         return;
     Take(before);
     GlideTo(own, seconds[static_cast<int>(way)]);
+}
+
+static void SetSeen(const std::vector<Ref<ModelView>>& looks, bool isSeen)
+{
+    for (const Ref<ModelView>& look : looks)
+        if (look)
+            look->SetEnabled(isSeen);
+}
+
+/// Nobody sees the player's furniture meanwhile where it would cover the picture.
+void CutsceneCamera::ClearView(const ViewPoint& view)
+{
+    constexpr float reach = 1.5f, breadth = 0.35f;
+    const glm::vec3 ahead = view.rotation * glm::vec3(0, 0, reach);
+    inTheWay.clear();
+    for (const Collider* in : Physics::FindInCapsule({view.eye, view.eye + ahead, breadth}, Layers({Layer::Pickable})))
+    {
+        const auto* const thing = in->object->GetComponentInParents<PickablesScript>();
+        if (!thing)
+            continue;
+        for (ModelView* look : thing->object->GetComponentsInChildren<ModelView>())
+            inTheWay.push_back(look);
+    }
+    SetSeen(inTheWay, false);
 }
 
 void CutsceneCamera::Take(const ViewPoint& view)
@@ -53,11 +81,11 @@ void CutsceneCamera::GlideTo(const ViewPoint& view, float seconds)
     glide = Tweens::Run(this, {.seconds = seconds, .ease = EaseType::easeInOutSine}, goOn);
 }
 
-/// Also if whoever carries it turns meanwhile, as the player does to a speaker.
 void CutsceneCamera::OnLateFrame()
 {
+    SetSeen(inTheWay, false);  // the view before this one may have shown them again
     if (taken)
-        Take(*taken);
+        Take(*taken);  // also if whoever carries it turns meanwhile, as the player does to a speaker
 }
 
 /// One that is still on its way is there when it is next shown.
@@ -67,4 +95,6 @@ void CutsceneCamera::OnDisabled()
         Take(goal);
     Tweens::Cancel(glide);
     taken.reset();
+    SetSeen(inTheWay, true);
+    inTheWay.clear();
 }

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+class ModelView;
+
 /// How the view comes to a camera.
 enum class CutsceneCameraSwitch
 {
@@ -33,6 +35,9 @@ protected:
     void OnDisabled() override;
 
 private:
+    void ClearView(const ViewPoint& view);
+
+    std::vector<Ref<ModelView>> inTheWay;  // of what the player has put before the lens
     ViewPoint goal;
     std::optional<ViewPoint> taken;
     TweenId glide = 0;

@@ -1,5 +1,7 @@
 #include "engine/data/DataNode.h"
+#include "engine/models/ModelView.h"
 #include "engine/physics/BallCollider.h"
+#include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Describe.h"
 #include "game/core/GameInputManager.h"
@@ -204,6 +206,19 @@ TEST_F(Talks, AreNotFilmedByFlyingThroughAHead)
     head.AddComponent<BallCollider>();
     Begin(/*isFilm*/ true);
     EXPECT_EQ(Camera::GetActive()->object->GetPosition().y, 9);
+}
+
+TEST_F(Talks, AreNotCoveredByFurnitureBeforeTheLens)
+{
+    const SceneObject& piano =
+        *World::Instantiate(*World::GetTemplate("items/Piano"), {.position = glm::vec3(0, 8.5f, 1)});
+    piano.GetComponent<Body>()->SetKinematic(true);
+    const ModelView& look = *piano.GetComponentInChildren<ModelView>();
+    Begin(/*isFilm*/ true);
+    EXPECT_FALSE(look.IsEnabled());
+    Play(2);
+    EXPECT_TRUE(player.Sees("The end"));  // from elsewhere
+    EXPECT_TRUE(look.IsEnabled());
 }
 
 TEST_F(Talks, ACardBetweenTwoPartsLetsHerWaitAndGoes)
