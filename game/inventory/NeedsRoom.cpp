@@ -52,15 +52,16 @@ static bool Fits(const SceneObject& thing, vec3 floor)
                                [&thing](const Collider* near) { return near->object->IsPartOf(thing); });
 }
 
-static void PutAside(SceneObject& thing)
+/// Beside them or behind their back: one comes to them from the front.
+static void PutAside(SceneObject& thing, const SceneObject& newcomer)
 {
     constexpr float step = 0.25f, farthest = 3, above = 0.3f;
-    constexpr int directions = 12;
     for (float way = step; way <= farthest; way += step)
-        for (int direction = 0; direction < directions; ++direction)
+        for (const float turn : {180, 150, 210, 120, 240, 90, 270})
         {
-            const glm::quat turn = RotationOf({0, 360.0f * static_cast<float>(direction) / directions, 0});
-            const auto beside = Navigation::FindNearest(thing.GetPosition() + turn * vec3(0, 0, way), step);
+            const vec3 there =
+                newcomer.GetPosition() + RotationOf({0, newcomer.GetAngles().y + turn, 0}) * vec3(0, 0, way);
+            const auto beside = Navigation::FindNearest(there, step);
             const auto floor = beside
                                    ? Physics::CastRay(*beside + vec3(0, above, 0), {0, -1, 0}, 2 * above, fixedLayers)
                                    : std::nullopt;
@@ -97,5 +98,5 @@ void NeedsRoom::MakeRoom() const
                 inTheWay.insert(near->object->GetComponentInParents<PickablesScript>());
     for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
         if (inTheWay.contains(thing) && !thing->itemToPlace->Hangs() && !IsTaken(*thing->object))
-            PutAside(*thing->object);
+            PutAside(*thing->object, *object);
 }
