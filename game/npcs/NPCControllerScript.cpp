@@ -48,7 +48,7 @@ void NPCControllerScript::MoveToTarget(const SceneObject& target, const Arrival&
 {
     moveTarget = const_cast<SceneObject*>(&target);
     arrival = newArrival;
-    secondsStuck = 0;
+    secondsStuck = secondsNear = 0;
     StopGliding();
     SetState(NPCMoveState::Walk);
     SetInteractionTriggerAndCanvas(false);
@@ -68,17 +68,19 @@ void NPCControllerScript::OnFrame()
     secondsStuck = isStuck ? secondsStuck + Time::Delta() : 0;
     constexpr float running = 2.2f;
     animator->Set("MoveState", isStuck ? 0 : agent->speed < running ? 0.5f : 1);
+    constexpr float near = 2;  // on the other side of a piano
+    secondsNear = glm::length(way) < near ? secondsNear + Time::Delta() : 0;
     if (glm::length(way) < targetMinDist || IsAsNearAsPossible(glm::length(way)))
         GlideToTarget();
     else if (MayAppearThere())
         arrival.appearsThere ? ArriveNow() : Stop();
 }
 
-/// Furniture may stand on the very place.
+/// Furniture may stand on the very place. Others would walk round it for ever.
 bool NPCControllerScript::IsAsNearAsPossible(float distance) const
 {
-    constexpr float near = 1.2f, patience = 0.5f;
-    return distance < near && secondsStuck > patience;
+    constexpr float near = 1.2f, patience = 0.5f, longPatience = 5;
+    return secondsNear > longPatience || (distance < near && secondsStuck > patience);
 }
 
 /// There is no way, but the player's quest must go on. Better when she does not look.

@@ -74,7 +74,7 @@ private:
 
     NPCMoveState state = NPCMoveState::Idle;
     Ref<SceneObject> moveTarget;
-    float secondsStuck = 0;
+    float secondsStuck = 0, secondsNear = 0;
     bool isGliding = false;  // the last bit of the way
     Arrival arrival;
     glm::quat rotationBefore{1, 0, 0, 0};

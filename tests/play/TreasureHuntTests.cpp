@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/core/GameManager.h"
@@ -132,6 +133,10 @@ TEST_F(TreasureHunt, IsWonByWhoeverBringsEverything)
     EXPECT_GE(CountPrizes(), 1);
     EXPECT_LE(CountPrizes(), 4);
 
+    World::Instantiate(*World::GetTemplate("items/Piano"),
+                       {.parent = PlacedObjectStorage::Instance()->object, .position = PlaceOf("Treasure hunt/Heap 2")})
+        ->GetComponent<Body>()
+        ->SetKinematic(true);  // on his way
     const vec3 post = Host().GetPosition();
     Play(1);
     EXPECT_EQ(Host().GetPosition(), post);
