@@ -7,6 +7,9 @@
 #include "game/inventory/PlacedObjectStorage.h"
 #include "game/minigames/basket/BolaBasketScript.h"
 #include "game/npcs/Stroller.h"
+#include "game/pets/Pet.h"
+#include "game/pets/PetDataManager.h"
+#include "game/pets/PetManager.h"
 #include "game/ui/screens/GameUIScreensManager.h"
 #include "tests/PlayerHands.h"
 
@@ -130,6 +133,8 @@ TEST_F(BallCourt, PaysWhoThrowsWellAndIsAsBeforeThen)
 
 TEST_F(BallCourt, HasAConsolationForWhoGivesUp)
 {
+    PetManager::Instance()->EquipPet(*PetDataManager::Instance()->GetPet("pet-goat"));
+    PetManager::Instance()->OnUIClosed();
     StandAt({18.9f, 0, -3.6f}, {18.6f, 1, -5.3f});
     player.Press("E");
     for (int line = 0; line < 8 && !player.Sees("How to play"); ++line)
@@ -137,7 +142,10 @@ TEST_F(BallCourt, HasAConsolationForWhoGivesUp)
         Play(0.6f);
         player.Press("Return");
     }
+    World::Find<Pet>()->object->SetPosition({22, 0.05f, 0});
     ReadHowToPlay();
+    const vec3 goat = World::Find<Pet>()->object->GetPosition();
+    EXPECT_TRUE(std::abs(goat.z) > 4.3f || goat.x < 17.6f) << "her goat is on the court";
     TakeNextBall();
     player.Press("Escape");
     Play(0.4f);

@@ -4,12 +4,10 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "game/core/Layer.h"
 #include "game/core/SwitchObjects.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/items/BuildItem.h"
@@ -122,16 +120,17 @@ void MinigameBasketSystem::SetUpPlayArea()
     stateMachine.ChangeState(BasketState::StartingGame);
 }
 
-/// Nobody walks across the court while it is played on. Whoever is there stands beside it now.
+/// Nobody walks across the court while it is played on. Whoever is there stands beside it now, also her pet.
 void MinigameBasketSystem::SendPeopleAway() const
 {
     constexpr float beside = 0.8f;
-    for (const Collider* body : Physics::FindInTrigger(*playArea, Layers({Layer::Character})))
-        if (auto* const agent = body->object->GetComponent<NavAgent>())
-        {
-            const vec3 place = agent->object->GetPosition();
-            agent->Warp({place.x, place.y, playArea->GetBounds().high.z + beside});
-        }
+    const auto [low, high] = playArea->GetBounds();
+    for (NavAgent* agent : World::FindAll<NavAgent>())
+    {
+        const vec3 place = agent->object->GetPosition();
+        if (place.x > low.x && place.x < high.x && place.z > low.z && place.z < high.z)
+            agent->Warp({place.x, place.y, high.z + beside});
+    }
 }
 
 void MinigameBasketSystem::SpawnBalls()
