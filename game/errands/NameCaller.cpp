@@ -36,12 +36,12 @@ bool NameCaller::CanCall() const
     return IsGoingOn() && !isGameOn && secondsToWait <= 0 && glm::length(way) < range;
 }
 
-/// She need not look at anything for it.
+/// She need not look at anything for it. What she does look at comes first.
 void NameCaller::OnFrame()
 {
     secondsToWait -= Time::Delta();
     PlayerInteractScript& player = *PlayerScript::Instance()->playerInteractScript;
-    if (!CanCall())
+    if (!CanCall() || player.CanUseOther(*prompt))
         player.TriggerExit(*prompt);
     else if (GameInputManager::IsPlaying())
         player.TriggerEnter(*prompt);

@@ -177,6 +177,12 @@ void PlayerInteractScript::TriggerExit(const SceneObject& object)
         RemovePrompt(*trigger, /*animate*/ true);
 }
 
+bool PlayerInteractScript::CanUseOther(const SceneObject& than) const
+{
+    return std::ranges::any_of(triggerEventsList,
+                               [&than](const auto& trigger) { return trigger && trigger->object != &than; });
+}
+
 void PlayerInteractScript::ClearTriggerEvent(TriggerEventBaseClass& trigger)
 {
     if (std::erase(triggerEventsList, Ref(&trigger)) == 0)

@@ -18,6 +18,7 @@ public:
     /// Whether the object has a trigger that was not there yet.
     bool TriggerEnter(const SceneObject& object);
     void TriggerExit(const SceneObject& object);
+    bool CanUseOther(const SceneObject& than) const;
 
     void ClearTriggerEvent(TriggerEventBaseClass& trigger);
     void ClearAllTriggerEvents();  // what she looks at comes again with the next frame

@@ -204,6 +204,10 @@ TEST_F(Errands, EveryBoyInTheYardIsCalledBudi)
     MiniQuestManager::Instance()->AddMiniQuest("mini-budi", "satpam");
     for (const Seat* seat : Seat::GetRunning())
         EXPECT_TRUE(!seat || glm::distance(seat->object->GetPosition(), PlaceOf("budi")) > 0.3f) << "that is his";
+    const SceneObject& guard = *World::FindObject("satpam");
+    StandAt(guard.ToWorld({0, 0, 1.4f}), guard.ToWorld({0, 1, 0}));
+    EXPECT_TRUE(player.Sees("Talk"));
+    EXPECT_FALSE(player.Sees("BUDI!")) << "it would have the key of the other one, now and then";
     StandAt({0, 0, -10}, {-3, 1.4f, 2});
     Play(0.5f);
     Use({-3, 1.4f, 2}, "BUDI!");
