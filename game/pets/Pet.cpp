@@ -117,19 +117,22 @@ void Pet::OnBackToPosEnter()
     ChoosePlace();
 }
 
-static bool IsSomebodyAt(vec3 place)
+/// By somebody's legs, or by something to use: a pet would cover its prompt.
+static bool IsTaken(vec3 place)
 {
-    constexpr float legs = 0.5f, room = 0.45f;
-    return !Physics::FindInBall(place + vec3(0, legs, 0), room, Layers({Layer::Character})).empty();
+    constexpr float height = 0.5f, room = 0.45f;
+    const vec3 middle = place + vec3(0, height, 0);
+    return !Physics::FindInCapsule({middle, middle, room}, Layers({Layer::Character, Layer::Prompt}), Triggers::Seen)
+                .empty();
 }
 
 void Pet::ChoosePlace()
 {
     homeThen = home->GetPosition();
-    for (int tries = 0; tries < 8; ++tries)
+    for (int tries = 0; tries < 20; ++tries)
     {
         place = Navigation::FindRandom(homeThen, distanceToHouse).value_or(homeThen);
-        if (!IsSomebodyAt(place))
+        if (!IsTaken(place))
             return;
     }
 }

@@ -1,5 +1,7 @@
+#include "engine/physics/CapsuleCollider.h"
 #include "game/core/CooldownManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/Layer.h"
 #include "game/core/travel/ChangeSceneTeleportManager.h"
 #include "game/core/travel/OnTriggerChangeSceneTeleport.h"
 #include "game/interaction/PlayerScript.h"
@@ -9,6 +11,8 @@
 #include "game/pets/PetManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -99,6 +103,32 @@ TEST_F(Pets, AreThereAlsoIfTheyAreSlowerThanThePlayer)
                                                  /*snapToGround*/ true);
         Play(2);
         EXPECT_LT(GetDistanceToPlayer(), 3);
+    }
+}
+
+TEST_F(Pets, SettleDownInNobodysLegs)
+{
+    LoadScene("Street");
+    Play(1);
+    World::FindObject("People")->SetActive(false);
+    PlayerScript::Instance()->TeleportPlayer({0, 0, -7}, {}, /*applyRotation*/ false, /*snapToGround*/ true);
+    std::vector<SceneObject*> friends;
+    for (const glm::vec3 place : {glm::vec3(0.9f, 0, -7), {-0.9f, 0, -7}, {0, 0, -6.1f}, {0, 0, -7.9f}})
+    {
+        friends.push_back(World::AddObject("friend"));
+        friends.back()->layer = Layer::Character;
+        friends.back()->AddComponent<CapsuleCollider>()->SetRadius(0.2f);
+        friends.back()->SetPosition(place + glm::vec3(0, 0.6f, 0));
+    }
+    Choose("pet-rabbit");
+    for (int second = 0; second < 150; ++second)
+    {
+        const glm::vec3 before = Find()->object->GetPosition();
+        Play(1);
+        const glm::vec3 pet = Find()->object->GetPosition();
+        const auto isNear = [pet](const SceneObject* person)
+        { return glm::distance(person->GetPosition(), pet + glm::vec3(0, 0.6f, 0)) < 0.4f; };
+        EXPECT_FALSE(pet == before && std::ranges::any_of(friends, isNear)) << second;
     }
 }
 
