@@ -1,5 +1,5 @@
 #include "engine/render/Particles.h"
-#include "game//canteen/RespectManager.h"
+#include "game/canteen/RespectManager.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
