@@ -21,10 +21,18 @@ using glm::vec3;
 
 DESCRIBE(NeedsRoom) {}
 
+/// By a guest, who can eat in peace. Whoever else sits there gets up.
 static bool IsTaken(const SceneObject& thing)
 {
-    return std::ranges::any_of(thing.GetComponentsInChildren<Seat>(),
-                               [](const Seat* seat) { return seat->IsSafe() && !seat->IsFree(); });
+    return std::ranges::any_of(thing.GetComponentsInChildren<Seat>(), [](const Seat* seat)
+                               { return !seat->isForEverybody && seat->IsSafe() && !seat->IsFree(); });
+}
+
+static void MoveTo(vec3 place, SceneObject& thing)
+{
+    for (Seat* seat : thing.GetComponentsInChildren<Seat>())
+        seat->Take(nullptr);
+    thing.SetPosition(place);
 }
 
 static Bounds GetSize(const SceneObject& thing)
@@ -66,7 +74,7 @@ static void PutAside(SceneObject& thing, const SceneObject& newcomer)
                                    ? Physics::CastRay(*beside + vec3(0, above, 0), {0, -1, 0}, 2 * above, fixedLayers)
                                    : std::nullopt;
             if (floor && Fits(thing, floor->point))
-                return thing.SetPosition(floor->point);
+                return MoveTo(floor->point, thing);
         }
 }
 
@@ -84,19 +92,27 @@ void NeedsRoom::OnFrame()
     if (hasRoom || !GameManager::HasSceneLoaded())
         return;
     secondsThere += Time::Delta();
-    hasRoom = secondsThere > atRest;
-    if (hasRoom && PlacedObjectStorage::HasInstance())
-        MakeRoom();
+    if (secondsThere <= atRest)
+        return;
+    secondsThere = 0;
+    hasRoom = !PlacedObjectStorage::HasInstance() || MakeRoom();
 }
 
-void NeedsRoom::MakeRoom() const
+bool NeedsRoom::MakeRoom() const
 {
     std::set<const PickablesScript*> inTheWay;
     for (const Collider* part : object->GetComponentsInChildren<Collider>())
         if (!part->isTrigger && !dynamic_cast<const ModelCollider*>(part))  // only what is convex finds others
             for (const Collider* near : Physics::FindInTrigger(*part, Layers({Layer::Pickable})))
                 inTheWay.insert(near->object->GetComponentInParents<PickablesScript>());
+    bool isDone = true;
     for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
-        if (inTheWay.contains(thing) && !thing->itemToPlace->Hangs() && !IsTaken(*thing->object))
+    {
+        const bool isInTheWay = inTheWay.contains(thing) && !thing->itemToPlace->Hangs();
+        if (isInTheWay && IsTaken(*thing->object))
+            isDone = false;
+        else if (isInTheWay)
             PutAside(*thing->object, *object);
+    }
+    return isDone;
 }

@@ -12,7 +12,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void MakeRoom() const;
+    bool MakeRoom() const;  // false as long as a guest sits there
 
     glm::vec3 place{0};
     float secondsThere = 0;

@@ -1,3 +1,4 @@
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "game/canteen/StandManager.h"
@@ -6,6 +7,9 @@
 #include "game/core/Layer.h"
 #include "game/events/EventManager.h"
 #include "game/inventory/PlacedObjectStorage.h"
+#include "game/npcs/NpcMovement.h"
+#include "game/npcs/Seat.h"
+#include "game/npcs/Stroller.h"
 #include "game/ui/popups/OneTimePopUpManagers.h"
 #include "tests/play/VisitedGame.h"
 
@@ -64,6 +68,31 @@ TEST_F(WalledIn, WhoeverFindsATableInTheirPlaceStandsBesideIt)
     LoadScene("Canteen");
     Play(1);
     expectFreePlace("when she comes back");
+}
+
+TEST_F(WalledIn, WhoeverSitsWhereSomebodyComesToStandGetsUp)
+{
+    LoadScene("Village");
+    Play(0.5f);
+    const vec3 place = PlaceOf("Story3/Talik behind a stone");
+    SceneObject& chair = *World::Instantiate(*World::GetTemplate("items/Chair"),
+                                             {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+    chair.GetComponent<Body>()->SetKinematic(true);
+    SceneObject& passerBy = *World::Instantiate(*World::GetTemplate("Stroller"), {.position = place + vec3(-1, 0, 0)});
+    auto& movement = *passerBy.GetComponent<NpcMovement>();
+    passerBy.GetComponent<Stroller>()->RunAndStay(place);
+    Seat& seat = *chair.GetComponent<Seat>();
+    movement.SitOn(seat);
+    PlayUntil([&movement] { return movement.IsSitting(); });
+
+    seat.isForEverybody = false;
+    World::Instantiate(*World::GetTemplate("Bystander"), {.position = place});
+    Play(2);
+    EXPECT_TRUE(movement.IsSitting()) << "guests eat in peace";
+    seat.isForEverybody = true;
+    Play(1);
+    EXPECT_FALSE(movement.IsSitting());
+    EXPECT_GT(glm::distance(chair.GetPosition(), place), 0.3f);
 }
 
 TEST_F(WalledIn, AThiefWhoCannotGetToTheStandTakesNothing)
