@@ -148,6 +148,7 @@ TEST_F(SchoolTales, WhoPaysForNothingGetsItsTeaBack)
     EXPECT_TRUE(IsOver("maling-8"));
     EXPECT_TRUE(HasOnHer("item-tea"));
     EXPECT_TRUE(IsThere("Tea stall/Tea"));
+    EXPECT_TRUE(IsThere("Tea stall/Cups in the grass"));
 }
 
 TEST_F(SchoolTales, ARobotMadeOfLitterStopsOnlyForLitter)
