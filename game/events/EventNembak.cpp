@@ -25,7 +25,7 @@ void EventNembak::Initialize()
     VisitEvent::Initialize();
     const auto& [cewePos, cowoPos, note] = nembakCowoCeweRandomPos[visit.idlePos];
     note->SetActive(false);
-    const SceneObject& entrance = *Chance::OneOf(spawnPos);
+    const SceneObject& entrance = *spawnPos[(visit.spawnPos + 1) % spawnPos.size()];  // or she would walk inside him
     const SceneObject& from = isThereAlready ? *cewePos : entrance;
     spawnedCewe = Bring(*nembakCeweTemplate, from).GetComponent<NembakCeweNPCScript>();
     auto& cowo = *spawnedNPC->object->GetComponent<NembakCowoNPCScript>();

@@ -88,6 +88,7 @@ TEST_F(SchoolVisitors, AShyBoyAsksAGirl)
     {
         SCOPED_TRACE(chance);
         ComeRunning("nembak");
+        EXPECT_GT(glm::distance(PlaceOf("cowok-malu"), PlaceOf("Adored girl")), 1);  // or they walk inside each other
         FromJson(*World::Find<EventNembak>(), std::string(R"({"nembakDiterimaChance": )") + chance + '}');
         Await("cowok-malu");
         Play(5);
