@@ -142,7 +142,8 @@ void CustomerScript::RefuseToPay()
         *refusalTemplate, {.parent = object, .position = object->GetPosition(), .rotation = object->GetRotation()});
     targetedStand->object->GetComponent<StandLooks>()->PinDrawing(object->GetComponent<PersonView>()->GetLook());
     movement->walkSpeed *= leisure;
-    PopupTextManager::Instance()->Tell("popup-gak-bayar");
+    const auto tell = [] { PopupTextManager::Instance()->Tell("popup-gak-bayar"); };
+    PopupTextManager::Instance()->WhenPlayerHasTime({targetedStand.Get(), tell});
 }
 
 void CustomerScript::PayAfterAll()

@@ -221,9 +221,13 @@ void Pet::OnAttackEnter()
     agent->Stop();
     object->GetComponent<AudioSource>()->Play();
     targetNPC->Punched(/*isOneHit*/ true);
-    PopupTextManager::Instance()->Tell(
-        "pet-helped",
-        {.icon = petData->itemSprite, .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});
+    const auto tell = [this]
+    {
+        PopupTextManager::Instance()->Tell(
+            "pet-helped",
+            {.icon = petData->itemSprite, .substituteText = {{"{pet}", "<text=" + petData->itemNameID + ">"}}});
+    };
+    PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
 }
 
 void Pet::OnAttackUpdate()

@@ -2,6 +2,7 @@
 #include "engine/render/Camera.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
+#include "game/core/PlayerHold.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventManager.h"
 #include "game/services/achievements/AchievementManager.h"
@@ -118,6 +119,19 @@ TEST_F(Thieves, FindNothingAtAnEmptyStand)
     Play(1);
     EXPECT_FALSE(HasLoot());
     EXPECT_FALSE(player.Sees("A thief took your stock!"));
+}
+
+TEST_F(Thieves, AreNewsForWhoeverWasBusyThen)
+{
+    Come("pencuri");
+    HurryToStand();
+    PlayerHold story;
+    story.Set(true);
+    PlayUntil([this] { return HasLoot(); }, 10);
+    Play(10);
+    story.Set(false);
+    Play(1.5f);
+    EXPECT_TRUE(player.Sees("A thief took your stock!"));
 }
 
 TEST_F(Thieves, GoHomeWhateverTheyDoWhenTheirTimeIsOver)

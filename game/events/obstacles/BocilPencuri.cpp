@@ -92,8 +92,9 @@ void BocilPencuri::StealStock(StandScript& stand)
     stolenStock = {&stand, GetLoot(stand.stockAmount)};
     stand.AddStock(-stolenStock.amount);
     loot->SetActive(stolenStock.amount > 0);
+    const auto tell = [] { PopupTextManager::Instance()->Tell("stock-stealed"); };
     if (stolenStock.amount > 0)
-        PopupTextManager::Instance()->Tell("stock-stealed");
+        PopupTextManager::Instance()->WhenPlayerHasTime({&stand, tell});
     AudioManager::Instance()->PlaySFX("ThiefAmbilBarang");
 }
 
