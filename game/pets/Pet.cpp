@@ -129,7 +129,7 @@ static bool IsTaken(vec3 place)
 void Pet::ChoosePlace()
 {
     homeThen = home->GetPosition();
-    for (int tries = 0; tries < 20; ++tries)
+    for (int tries = 0; tries < 80; ++tries)
     {
         place = Navigation::FindRandom(homeThen, distanceToHouse).value_or(homeThen);
         if (!IsTaken(place))
