@@ -92,10 +92,7 @@ void StandManager::WriteSave(OfflineDataManager& save) const
 void StandManager::Load(const std::vector<StandSaveData>& saved)
 {
     for (const Ref<StandScript>& stand : standsList)
-    {
-        const auto record = std::ranges::find(saved, std::string(stand->data->standID), &StandSaveData::standID);
-        stand->Init(record != saved.end() ? &*record : nullptr);
-    }
+        stand->Init(FindSaved<&StandSaveData::standID>(saved, stand->data->standID));
 }
 
 std::vector<StandSaveData> StandManager::Save() const

@@ -35,8 +35,7 @@ DESCRIBE(StandScript)
 bool StandScript::Prepare()
 {
     const std::vector<StandSaveData>& saved = OfflineDataManager::Instance()->standsDataList;
-    const auto record = std::ranges::find(saved, std::string(data->standID), &StandSaveData::standID);
-    looks->ShowTier(data->GetTierIn(record != saved.end() ? &*record : nullptr));
+    looks->ShowTier(data->GetTierIn(FindSaved<&StandSaveData::standID>(saved, data->standID)));
     return true;
 }
 

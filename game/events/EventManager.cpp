@@ -156,8 +156,7 @@ void EventManager::FinishAllEvent(EventAvailableTime over)
 /// When somebody comes next, and who came last.
 static void ReadGroup(EventGroup& group, const OfflineDataManager& save)
 {
-    const auto saved = std::ranges::find(save.eventTimerList, group.eventGroupID, &EventGroupTimerData::eventGroupID);
-    if (saved != save.eventTimerList.end())
+    if (const auto* saved = FindSaved<&EventGroupTimerData::eventGroupID>(save.eventTimerList, group.eventGroupID))
         group.timer = std::min(saved->timer, std::max(group.timer, group.interval));
     if (group.checkSpawnEventAtStart)
         group.timer = 1;

@@ -40,22 +40,19 @@ void BrellinePassiveManager::FollowQuests()
     std::vector<StandSaveData>& records = OfflineDataManager::Instance()->standsDataList;
     for (const StandData* stand : stands)
     {
-        const auto record = std::ranges::find(records, std::string(stand->standID), &StandSaveData::standID);
-        if (record != records.end())
-            *record = stand->Restore(&*record);
-        else
-            records.push_back(stand->Restore(nullptr));
+        const StandSaveData now = stand->Restore(FindSaved<&StandSaveData::standID>(records, stand->standID));
+        FindOrAdd<&StandSaveData::standID>(records, stand->standID) = now;
     }
 }
 
 void BrellinePassiveManager::FollowLevel()
 {
     const int level = PopularityRankManager::Instance()->currPopularityLevel;
+    const std::vector<StandSaveData>& records = OfflineDataManager::Instance()->standsDataList;
     const auto hasNewPlans = [&](const StandData* stand)
     {
-        const std::vector<StandSaveData>& records = OfflineDataManager::Instance()->standsDataList;
-        const auto record = std::ranges::find(records, std::string(stand->standID), &StandSaveData::standID);
-        return stand->IsOpenedFurtherBy(level, stand->GetTierIn(record != records.end() ? &*record : nullptr));
+        const StandSaveData* const record = FindSaved<&StandSaveData::standID>(records, stand->standID);
+        return stand->IsOpenedFurtherBy(level, stand->GetTierIn(record));
     };
     if (std::ranges::any_of(stands, hasNewPlans))
         StandManager::TellOfNewPlans();

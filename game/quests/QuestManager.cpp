@@ -199,10 +199,10 @@ void QuestManager::PlayQuestFinishSFX(const std::string& questID) const
 
 static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& saved)
 {
-    const auto found = std::ranges::find(saved, quest.QuestID, &Quest_Data::questID);
-    if (found == saved.end())
+    const Quest_Data* const record = FindSaved<&Quest_Data::questID>(saved, quest.QuestID);
+    if (!record)
         return {&quest};
-    QuestData data{&quest, found->currProgress, found->isClaimed};
+    QuestData data{&quest, record->currProgress, record->isClaimed};
     if (quest.autoClaimFinishedQuestOnLoad && quest.rewards.empty() && data.IsComplete())
         data.isClaimed = true;
     return data;

@@ -295,12 +295,12 @@ void OfflineDataManager::SaveEventTimer(const std::vector<EventGroupTimerData>& 
 const std::vector<ItemGroundedWithPropertiesSaveData>* OfflineDataManager::GetListItemGroundThisScene(
     const std::string& scene) const
 {
-    const auto entry = std::ranges::find(groundItemsList, scene, &ItemGroundedWithSceneName::sceneName);
-    return entry != groundItemsList.end() ? &entry->groundItemList : nullptr;
+    const auto* const record = FindSaved<&ItemGroundedWithSceneName::sceneName>(groundItemsList, scene);
+    return record ? &record->groundItemList : nullptr;
 }
 
 std::vector<std::string> OfflineDataManager::LoadSceneActiveEvents(const std::string& scene) const
 {
-    const auto entry = std::ranges::find(activeEventsList, scene, &SceneActiveEventsData::sceneName);
-    return entry != activeEventsList.end() ? entry->activeEventsList : std::vector<std::string>();
+    const auto* const record = FindSaved<&SceneActiveEventsData::sceneName>(activeEventsList, scene);
+    return record ? record->activeEventsList : std::vector<std::string>();
 }

@@ -7,7 +7,16 @@ class Description;
 
 // What a save keeps of many things, one record for each.
 
-/// The record with that id, which is there from now on.
+/// The record with that id. Null if there is none.
+template <auto Id, class Record> const Record* FindSaved(const std::vector<Record>& records, const std::string& id)
+{
+    for (const Record& record : records)
+        if (record.*Id == id)
+            return &record;
+    return nullptr;
+}
+
+/// The same, but it is there from now on.
 template <auto Id, class Record> Record& FindOrAdd(std::vector<Record>& records, const std::string& id)
 {
     for (Record& record : records)

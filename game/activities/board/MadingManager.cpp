@@ -29,9 +29,9 @@ const MadingData* MadingManager::GetMadingData(const std::string& id) const
 
 static MadingContentSaveData FindRecord(const std::string& id)
 {
-    const auto& records = OfflineDataManager::Instance()->madingContentList;
-    const auto found = std::ranges::find(records, id, &MadingContentSaveData::id);
-    return found != records.end() ? *found : MadingContentSaveData{};
+    const auto* const record =
+        FindSaved<&MadingContentSaveData::id>(OfflineDataManager::Instance()->madingContentList, id);
+    return record ? *record : MadingContentSaveData{};
 }
 
 bool MadingManager::IsUnlocked(const std::string& id) const { return FindRecord(id).isUnlocked; }

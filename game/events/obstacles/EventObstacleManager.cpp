@@ -37,8 +37,7 @@ bool EventObstacleManager::CanExecuteBocilBayarBoong(const Component& guest)
 
 void EventObstacleManager::ReadSave(OfflineDataManager& save)
 {
-    const auto saved = std::ranges::find(save.eventTimerList, eventGroupID, &EventGroupTimerData::eventGroupID);
-    if (saved != save.eventTimerList.end())
+    if (const auto* saved = FindSaved<&EventGroupTimerData::eventGroupID>(save.eventTimerList, eventGroupID))
         secondsWithoutOne = std::max(saved->timer, 0.0f);
 }
 

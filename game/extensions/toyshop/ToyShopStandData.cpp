@@ -11,9 +11,9 @@ DESCRIBE(ToyShopStandData) { FIELDS(id, nameStringID, picture, color, minLvlToUn
 int ToyShopStandData::GetCurrTier() const
 {
     const std::vector<ToyShopStandSaveData>& saved = OfflineDataManager::Instance()->toyShopStandDataList;
-    const auto record = std::ranges::find(saved, NameOfValue(id), &ToyShopStandSaveData::standID);
+    const auto* const record = FindSaved<&ToyShopStandSaveData::standID>(saved, NameOfValue(id));
     constexpr int locked = -1;
-    return record != saved.end() ? std::clamp(record->currTier, locked, static_cast<int>(tiers.size()) - 1) : locked;
+    return record ? std::clamp(record->currTier, locked, static_cast<int>(tiers.size()) - 1) : locked;
 }
 
 const ToyShopStandTier* ToyShopStandData::GetNextTier() const
