@@ -5,7 +5,7 @@
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/canteen/RespectManager.h"
-#include "game/core/HiddenButtons.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/EventBaseClass.h"
 #include "game/events/obstacles/EventObstacleManager.h"
@@ -84,8 +84,11 @@ bool EventManager::IsCanteenReady()
 
 bool EventManager::HasBegun() const { return QuestManager::Instance()->IsCompletedQuestClaimed(beginsAfter); }
 
-/// Nobody disturbs a talk, a film or a game.
-bool EventManager::IsPlayerFree() { return DialogueSceneInstance::HasPlayerTime() && !HiddenButtons::IsAnyOn(); }
+/// Nobody disturbs a talk, a film, a game or a fight.
+bool EventManager::IsPlayerFree()
+{
+    return DialogueSceneInstance::HasPlayerTime() && !GameInputManager::IsContending();
+}
 
 bool EventManager::IsOpen(const EventGroup& group) const
 {
