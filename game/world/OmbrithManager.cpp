@@ -1,12 +1,12 @@
 #include "game/world/OmbrithManager.h"
 
+#include "engine/base/Chance.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Heading.h"
 #include "engine/time/Time.h"
 #include "game/core/GameManager.h"
 #include "game/core/InSight.h"
 #include "game/core/ObjectPoolManager.h"
-#include "game/core/RangeRandom.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/save/OfflineDataManager.h"

@@ -8,7 +8,6 @@
 #include "game/core/RangeRandom.h"
 #include "game/npcs/NpcMovement.h"
 #include "game/npcs/Seat.h"
-#include "game/world/OmbrithManager.h"
 #include "game/world/Waypoint.h"
 
 DESCRIBE(Pedestrian) { FIELDS(movementType, randomMovementType, walkSpeed, companion, onPedestrianSpawned); }

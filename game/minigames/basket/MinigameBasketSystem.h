@@ -5,7 +5,6 @@
 #include "game/minigames/TimedGame.h"
 
 class Animator;
-class Collider;
 
 enum class BasketState
 {
