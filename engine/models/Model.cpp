@@ -151,27 +151,14 @@ static void AddDarkened(Model& model, CornerDarkening& darkening, const Solid* s
     }
 }
 
-Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& words, const ModelSettings& settings)
+/// The box and the ball around it. Tells how low it reaches.
+static float Measure(const Assembly& assembly, Model& model)
 {
-    Model model;
-    model.texts = assembly.texts;
-    model.lamps = assembly.lamps;
-    model.steams = assembly.steams;
-
     vec3 low(1e9f), high(-1e9f);
-    std::vector<Solid> opaque;
     for (const Solid& solid : assembly.solids)
     {
         low = min(low, solid.middle - solid.extent);
         high = max(high, solid.middle + solid.extent);
-        if (paints.Mix(solid.paint).opacity < 1)
-        {
-            const size_t firstVertex = model.glass.vertices.size();
-            AddSolid(solid, words.NumberOf(solid.paint), 1, model.glass);
-            Expose(model.glass, firstVertex, solid.sway, solid.throwsShadow);
-        }
-        else
-            opaque.push_back(solid);
     }
     for (const Sticker& sticker : assembly.stickers)
         for (const Sticker::Point& point : sticker.points)
@@ -185,9 +172,62 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         model.half = (high - low) / 2.0f;
         model.radius = length(model.half);
     }
+    return low.y;
+}
+
+static void AddGlass(const Solid& solid, uint8_t paint, Mesh& glass)
+{
+    const size_t firstVertex = glass.vertices.size();
+    AddSolid(solid, paint, 1, glass);
+    Expose(glass, firstVertex, solid.sway, solid.throwsShadow);
+}
+
+// What AddDarkened and AddPlain add to the mesh of each level.
+
+/// Without what lies inside the covers.
+static auto ShapeOf(const Solid& solid, std::span<const Solid> covers, PaintWords& words)
+{
+    return [&solid, covers, paint = words.NumberOf(solid.paint)](Mesh& mesh, int level)
+    {
+        const size_t firstCorner = mesh.triangles.size(), firstVertex = mesh.vertices.size();
+        Solid seen = solid;
+        if (level > 0)
+            seen.folds = {};
+        AddSolid(seen, paint, LevelsOfDetail[level].detail, mesh);
+        Expose(mesh, firstVertex, solid.sway, solid.throwsShadow);
+        if (level == 0 && !covers.empty())
+            DropHidden(mesh, firstCorner, solid, covers);
+    };
+}
+
+static auto ShapeOf(const Sticker& sticker, PaintWords& words)
+{
+    const uint8_t paint = words.NumberOf(sticker.paint), softPaint = words.NumberOf(sticker.softPaint);
+    return [&sticker, paint, softPaint](Mesh& mesh, int level)
+    {
+        const size_t firstVertex = mesh.vertices.size();
+        AddSticker(sticker, paint, softPaint, level == 0, mesh);
+        Expose(mesh, firstVertex, sticker.sway, true);
+    };
+}
+
+Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& words, const ModelSettings& settings)
+{
+    Model model;
+    model.texts = assembly.texts;
+    model.lamps = assembly.lamps;
+    model.steams = assembly.steams;
+    const float lowest = Measure(assembly, model);
+
+    std::vector<Solid> opaque;
+    for (const Solid& solid : assembly.solids)
+        if (paints.Mix(solid.paint).opacity < 1)
+            AddGlass(solid, words.NumberOf(solid.paint), model.glass);
+        else
+            opaque.push_back(solid);
 
     const bool isSeen = settings.use == ModelUse::Seen;
-    const bool stands = isSeen && settings.canStand && low.y > -0.02f;
+    const bool stands = isSeen && settings.canStand && lowest > -0.02f;
     if (stands)
         model.contacts = ContactShadows(opaque);
 
@@ -201,33 +241,13 @@ Model BuildModel(const Assembly& assembly, const PaintBook& paints, PaintWords& 
         else
             AddPlain(model, radius, addShape);
     };
-    for (size_t i = 0; i < ownSolids; ++i)
-    {
-        const Solid& solid = opaque[i];
-        Solid seenFromAfar = solid;
-        seenFromAfar.folds = {};
-        const uint8_t paint = words.NumberOf(solid.paint);
-        add(&solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius,
-            [&](Mesh& mesh, int level)
-            {
-                const size_t firstCorner = mesh.triangles.size(), firstVertex = mesh.vertices.size();
-                AddSolid(level == 0 ? solid : seenFromAfar, paint, LevelsOfDetail[level].detail, mesh);
-                Expose(mesh, firstVertex, solid.sway, solid.throwsShadow);
-                if (level == 0 && settings.dropsHidden)
-                    DropHidden(mesh, firstCorner, solid, std::span(opaque).first(ownSolids));
-            });
-    }
+    const std::span<const Solid> own = std::span(opaque).first(ownSolids);
+    const std::span<const Solid> covers = settings.dropsHidden ? own : std::span<const Solid>();
+    for (const Solid& solid : own)
+        add(&solid, solid.corners, settings.keepsSmallParts ? 1 : solid.radius, ShapeOf(solid, covers, words));
     for (const Sticker& sticker : assembly.stickers)
-    {
-        const uint8_t paint = words.NumberOf(sticker.paint), softPaint = words.NumberOf(sticker.softPaint);
-        add(nullptr, 1, 1,
-            [&](Mesh& mesh, int level)
-            {
-                const size_t firstVertex = mesh.vertices.size();
-                AddSticker(sticker, paint, softPaint, level == 0, mesh);
-                Expose(mesh, firstVertex, sticker.sway, true);
-            });
-    }
+        add(nullptr, 1, 1, ShapeOf(sticker, words));
+
     for (Mesh* mesh : {&model.solid[0], &model.solid[1], &model.solid[2], &model.glass})
     {
         mesh->vertices.shrink_to_fit();
