@@ -61,7 +61,7 @@ static bool Fits(const SceneObject& thing, vec3 floor)
 }
 
 /// Beside them or behind their back: one comes to them from the front.
-static void PutAside(SceneObject& thing, const SceneObject& newcomer)
+static void MoveAside(SceneObject& thing, const SceneObject& newcomer)
 {
     constexpr float step = 0.25f, farthest = 3, above = 0.3f;
     for (float way = step; way <= farthest; way += step)
@@ -112,7 +112,7 @@ bool NeedsRoom::MakeRoom() const
         if (isInTheWay && IsTaken(*thing->object))
             isDone = false;
         else if (isInTheWay)
-            PutAside(*thing->object, *object);
+            MoveAside(*thing->object, *object);
     }
     return isDone;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Scene.h"
 
-/// Somebody or something that comes to stand where the player may have left furniture: that is put aside then.
+/// Somebody or something that comes to stand where the player may have left furniture: that moves aside then.
 class NeedsRoom : public Component
 {
 public:

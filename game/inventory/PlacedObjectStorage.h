@@ -15,7 +15,7 @@ public:
     void Describe(Description& description) override;
 
     bool saveGroundObjInThisScene = false;
-    std::vector<PickablesScript*> GetThings(bool alsoPutAside = false) const;  // while a game needs the place
+    std::vector<PickablesScript*> GetThings(bool alsoPutAside = false) const;  // by a game that needs the place
 
     /// Leaves, unless things would be lost: then the player is asked by that text first.
     static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);

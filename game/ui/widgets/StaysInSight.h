@@ -7,6 +7,7 @@ class Camera;
 
 /// Keeps the board over somebody's head in sight as long as the face is: no eaves and no branches hide it, and where
 /// the edge of the screen, the display or the board of somebody farther on is in its way, it goes round the head.
+/// That over a stand counts as one, too.
 class StaysInSight : public Listed<StaysInSight>
 {
 public:
