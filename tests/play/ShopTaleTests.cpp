@@ -166,6 +166,8 @@ TEST_F(ShopTales, DoughIsAsRoundAsWhoeverTurns)
     StandAt({-1.5f, 0, 9.9f}, PlaceOf("Round satay") + vec3(0, 0.4f, 0));
     Use(PlaceOf("Round satay") + vec3(0, 0.4f, 0), "Buy satay, for the paper");
     EXPECT_EQ(QuestManager::Instance()->GetQuestData("aci-1")->CurrentProgress, 2);
+    Play(2);
+    EXPECT_TRUE(player.Sees("Take it off")) << "she looks at the ground";
     QuitAndComeBack();
     Play(2);
     TakePicture("recipe");
