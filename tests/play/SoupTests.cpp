@@ -77,7 +77,7 @@ TEST_F(Soup, BoilsWhenNobodyLooks)
     UseFrom({0.3f, 0, -1.2f}, "On the lamppost", "Peel off");
     player.Press("G");
     EXPECT_TRUE(IsThere("On her hand"));
-    UseFrom({-3.8f, 0, -0.5f}, "Fountain water", "Wash it off");
+    UseFrom({-2.15f, 0, -2.15f}, "Fountain water", "Wash it off");  // as near as she gets
     Listen();
     EXPECT_TRUE(IsOver("Story4-9"));
 
