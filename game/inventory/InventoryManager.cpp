@@ -26,16 +26,21 @@ void InventoryManager::ReadSave(OfflineDataManager& save)
     PutAwayWhatHandsCannotHold();
 }
 
+void InventoryManager::PutAway(const BuildItem& item, const std::string& properties)
+{
+    ItemSlots& bag = dynamic_cast<const QuestItem*>(&item) ? questBag : globalBag;
+    if (bag.CheckInventoryIsFull())
+        bag.SetAmount(bag.GetAmount() + 1);
+    bag.AddItem(item, {.properties = properties});
+}
+
 /// A newer version may have left its own things there, too.
 void InventoryManager::PutAwayWhatHandsCannotHold()
 {
     for (; hand.GetAmount() > handPlaces; hand.SetAmount(hand.GetAmount() - 1))
     {
         const ItemDataRuntime& last = *hand.GetItemRuntime(hand.GetAmount() - 1);
-        ItemSlots& bag = dynamic_cast<const QuestItem*>(last.ItemData) ? questBag : globalBag;
-        if (bag.CheckInventoryIsFull())
-            bag.SetAmount(bag.GetAmount() + 1);
-        bag.AddItem(*last.ItemData, {.properties = last.ItemProperties});
+        PutAway(*last.ItemData, last.ItemProperties);
     }
 }
 

@@ -14,7 +14,8 @@ public:
     ItemSlots globalBag{InventoryContainer::GlobalBag, 100};
     ItemSlots questBag{InventoryContainer::QuestBag, 100};
 
-    void DestroyItemTypeAll(const std::string& itemID);  // that she has at hand and in her bag
+    void PutAway(const BuildItem& item, const std::string& properties);  // where it belongs; that bag finds room for it
+    void DestroyItemTypeAll(const std::string& itemID);                  // that she has at hand and in her bag
 
     void ReadSave(OfflineDataManager& save) override;
     void WriteSave(OfflineDataManager& save) const override;

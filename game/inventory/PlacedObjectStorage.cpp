@@ -101,9 +101,10 @@ void PlacedObjectStorage::PackUp()
     {
         const BuildItem* const item = thing->itemToPlace;
         const bool isHers = item && !item->dontSaveObject && !LostAndFound::BringsBack(*item);
-        const ItemArrival asItIs{.properties = GetPropertiesOf(*thing->object)};
-        if (isHers && (player.globalBag.AddItem(*item, asItIs) > 0 || player.hand.AddItem(*item, asItIs) > 0))
-            World::Destroy(thing->object);
+        if (!isHers)
+            continue;
+        player.PutAway(*item, GetPropertiesOf(*thing->object));
+        World::Destroy(thing->object);
     }
     OfflineDataManager::Instance()->SaveAllData();
 }

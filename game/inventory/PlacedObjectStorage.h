@@ -20,7 +20,7 @@ public:
     /// Leaves, unless things would be lost: then the player is asked by that text first.
     static void LeaveScene(const std::string& warningStringID, const Callback<>& leave);
 
-    /// For whoever leaves without being asked: what would be lost goes into her bag and hands, as far as there is room.
+    /// For whoever leaves without being asked: what would be lost goes into her bag.
     void PackUp();
 
     void DestroyItemTypeAll(const std::string& itemID);  // here, and wherever she has left one

@@ -462,17 +462,23 @@ TEST_F(Carrying, WhoLeavesIsToldThatThingsWillBeLost)
     EXPECT_EQ(World::GetSceneName(), "MainMenu");
 }
 
-TEST_F(Carrying, WhoClosesTheWindowInsteadFindsThemInHerBag)
+TEST_F(Carrying, WhoClosesTheWindowInsteadFindsThemInHerBagHoweverFullSheIs)
 {
     TravelTo("School");
-    Give("item-chair");
-    LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(0, 1, 3));
-    player.Press("G");
-    Play(1);
+    for (const char* thing : {"item-chair", "item-tooth"})
+    {
+        Give(thing);
+        LookAt(PlayerScript::Instance()->object->GetPosition() + vec3(0, 1, 3));
+        player.Press("G");
+        Play(1);
+    }
+    for (ItemSlots* places : {&InventoryManager::Instance()->hand, &InventoryManager::Instance()->globalBag})
+        places->AddItem(*DataManager::GetBuildItemData("item-sambal"), {.count = places->GetAmount()});
     QuitAndStartAgain();
     LoadScene("School");
     Play(0.5f);
     EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-chair"), 1);
+    EXPECT_EQ(InventoryManager::Instance()->questBag.GetItemStock("item-tooth"), 1);  // where she can take it out again
 }
 
 TEST_F(Carrying, WhatBreaksIsGoneAWhileAfterTheThrowUnlessItIsCaught)
