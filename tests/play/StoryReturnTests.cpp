@@ -33,12 +33,28 @@ protected:
     void ComeBack(const std::string& name)
     {
         Settle();
-        if (!World::FindObject(name)->IsActive())
-            return;
+        if (World::FindObject(name)->IsActive())
+            BeginAnew(name);
+    }
+    void BeginAnew(const std::string& name)
+    {
         World::Destroy(World::FindObject(name));
         PlayFrame();
         World::Instantiate(*World::GetTemplate("stories/" + name));
         Settle();
+    }
+
+    /// She does not wait for the last talk.
+    void WinAndLeave(const std::string& name)
+    {
+        const auto stands = [](const StoryBoss* boss) { return !boss->IsDown(); };
+        for (int step = 0; step < 600 && std::ranges::any_of(World::FindAll<StoryBoss>(), stands); ++step)
+        {
+            for (StoryBoss* boss : World::FindAll<StoryBoss>())
+                boss->Punched(/*isOneHit*/ false);
+            Play(0.2f);
+        }
+        BeginAnew(name);
     }
 
     void ExpectSameAfterReturn(const std::string& name, const std::string& moment)
@@ -138,7 +154,9 @@ protected:
             ComeBack(name);
             EXPECT_FALSE(IsInFight()) << "before she is ready";
             Talk(*World::FindObject(name));
-            WinFight();
+            WinAndLeave(name);
+            Talk(*World::FindObject(name));
+            EXPECT_TRUE(quest.isClaimed) << "she has to fight again";
         }
         if (quest.isClaimed || !quest.IsStarted())
             return;

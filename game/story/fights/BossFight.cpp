@@ -15,6 +15,7 @@
 #include "game/inventory/InventoryManager.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/BaseStorySceneInstance.h"
+#include "game/quests/QuestManager.h"
 #include "game/quests/dialogue/DialogueSceneInstance.h"
 #include "game/quests/dialogue/StoryFade.h"
 #include "game/story/fights/StoryBoss.h"
@@ -90,9 +91,11 @@ void BossFight::DropCoins()
     lostCoins->Play();
 }
 
+/// Whoever leaves now need not fight again.
 void BossFight::BossDies()
 {
     isGoingOn = false;
+    QuestManager::Instance()->AddQuestProgress(questID, 1);
     StartRoutine(EndInTheDark());
 }
 
@@ -109,7 +112,7 @@ void BossFight::EndBossFight()
 {
     SetArena(false);
     if (auto* const story = object->GetComponentInParents<BaseStorySceneInstance>())
-        story->AutoCompleteQuest(questID);
+        story->ClaimQuest(questID);
     if (!DialogueSceneInstance::Instance()->currDialogueRunning)
         LeaveTheDark();
     if (!musicGoesOn)
