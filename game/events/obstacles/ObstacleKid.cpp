@@ -5,6 +5,7 @@
 #include "engine/scene/Describe.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/events/obstacles/ObstacleEvent.h"
+#include "game/save/SavedAsOne.h"
 
 DESCRIBE(ObstacleKid) { FIELDS(punchNeeded, hitAudioID); }
 
@@ -45,6 +46,7 @@ bool ObstacleKid::Punched(bool isOneHit)
     AudioManager::Instance()->PlaySFXAtPoint(hitAudioID, object->GetPosition());
     if (isOneHit || ++hitCount >= punchNeeded)
     {
+        const SavedAsOne changes;  // also what he gives back
         ownerEvent->CountCatch();
         OnCaught();
     }
