@@ -6,10 +6,12 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "engine/platform/GameWindow.h"
 #include "engine/scene/Describe.h"
 #include "engine/time/Time.h"
 #include "game/core/Layer.h"
 #include "game/core/RangeRandom.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/events/EventManager.h"
 #include "game/events/obstacles/ObstacleKid.h"
 #include "game/interaction/PlayerScript.h"
@@ -35,6 +37,8 @@ void Pet::OnCreated()
     anim = object->GetComponentInChildren<Animator>(/*alsoInactive*/ true);
     agent = object->GetComponent<NavAgent>();
     walkSpeed = agent->speed;
+    SceneLoadManager::Instance()->onStartChangingScene.Add(this, &Pet::CatchInTime);
+    GameWindow::closeRequested.Add(this, &Pet::CatchInTime);
 }
 
 void Pet::Spawn(const PetData& data, SceneObject* newHome)
@@ -186,6 +190,13 @@ bool Pet::GoForTarget()
     if (targetNPC)
         stateMachine.ChangeState(PetState::MoveToTarget);
     return static_cast<bool>(targetNPC);
+}
+
+/// A thief whom it is after does not get away because the player leaves.
+void Pet::CatchInTime()
+{
+    if (stateMachine.currentState == PetState::MoveToTarget && targetNPC && targetNPC->IsAtIt())
+        targetNPC->Punched(/*isOneHit*/ true);
 }
 
 void Pet::OnMoveToTargetEnter()

@@ -57,6 +57,7 @@ private:
 
     ObstacleKid* FindTarget() const;
     bool GoForTarget();  // if there is one
+    void CatchInTime();
 
     float GetDistanceToHome() const;
     void ChoosePlace();

@@ -1,3 +1,6 @@
+#include "game/canteen/StandManager.h"
+#include "game/canteen/StandScript.h"
+#include "game/core/travel/SceneLoadManager.h"
 #include "game/events/EventManager.h"
 #include "game/events/obstacles/BocilPencuri.h"
 #include "game/events/obstacles/EventObstacleManager.h"
@@ -67,6 +70,19 @@ TEST_F(BravePet, CatchesAThiefWithHisLoot)
     EXPECT_TRUE(player.Sees("Coach has seen to it."));
     EXPECT_TRUE(World::Find<BocilPencuri>());
     ExpectAtHome("Shake hands with Coach");
+}
+
+TEST_F(BravePet, CatchesAThiefAlsoWhenThePlayerLeaves)
+{
+    ComeInWith("pet-dog", 1, "pencuri");
+    const int& stock = StandManager::Instance()->GetStand("stand-gorengan")->stockAmount;
+    const int before = stock;
+    PlayUntil(IsRobbed);
+    EXPECT_LT(stock, before);
+    SceneLoadManager::Instance()->LoadScene("School");
+    PlayUntil([] { return World::GetSceneName() == "School"; });
+    const std::vector<StandSaveData>& stands = OfflineDataManager::Instance()->standsDataList;
+    EXPECT_EQ(std::ranges::find(stands, "stand-gorengan", &StandSaveData::standID)->stockAmount, before);
 }
 
 TEST_F(BravePet, TurnsBackWhenThereIsNothingToDoAnyMore)
