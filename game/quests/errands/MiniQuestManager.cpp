@@ -110,8 +110,13 @@ bool MiniQuestManager::IsMiniQuestAcceptable(const std::string& questID) const
 
 static void GiveItem(const BuildItem& item)
 {
-    if (FindBagWithRoom().AddItem(item, {.notify = true}) == 0)
-        PopupTextManager::Instance()->Refuse("popup-inventory-full");
+    PopupTextManager* const texts = PopupTextManager::Instance();
+    ItemSlots& bag = FindBagWithRoom();
+    if (bag.AddItem(item, {.notify = true}) == 0)
+        return texts->Refuse("popup-inventory-full");
+    const auto tellWhere = [texts] { texts->Tell("popup-hand-inventory-full", {.SubtextID = "errand-thing-in-bag"}); };
+    if (bag.container == InventoryContainer::QuestBag)
+        texts->WhenPlayerHasTime({texts, tellWhere});
 }
 
 void MiniQuestManager::AddMiniQuest(const std::string& questID, const std::string& npcID)
