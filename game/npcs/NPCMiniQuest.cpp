@@ -46,7 +46,7 @@ void NPCMiniQuest::MeetPlayer(SceneObject& himself)
 {
     constexpr float near = 2.5f;  // metres
     const bool isNear = PlayerScript::Instance()->GetDistanceTo(himself.GetPosition()) < near;
-    const bool hasCome = isNear && !std::exchange(isPlayerNear, isNear);
+    const bool hasCome = !std::exchange(isPlayerNear, isNear) && isNear;
     if (!hasCome || !Errands().GetActiveMiniQuest(object->name))
         return;
     Errands().ReplaceLostItem(object->name);

@@ -110,12 +110,20 @@ TEST_F(StreetErrands, WhoHasAStoryByNowStillSaysThankYou)
     HavePlayed("Story2-47");
     OfflineDataManager& save = *OfflineDataManager::Instance();
     save.brellineTotalRating = 3e6f;
-    save.miniQuestList = {{"mini-shadow", "bocil", {1}, {1}}};
+    save.miniQuestList = {{"mini-shadow", "bocil", {0}, {1}}};
     ComeTo("Street");
     const SceneObject& boy = *World::FindObject("mainan/bocil");
     ASSERT_TRUE(boy.IsActive());
-    StandAt(boy.ToWorld({0, 0, 1.4f}), boy.ToWorld({0, 1, 0}));
-    Play(0.5f);
+    const auto standAway = [&](float metres)
+    {
+        StandAt(boy.ToWorld({0, 0, metres}), boy.ToWorld({0, 1, 0}));
+        Play(0.5f);
+    };
+    standAway(1.4f);
+    EXPECT_FALSE(save.miniQuestList.empty());
+    standAway(5);
+    save.miniQuestList.at(0).Progress = {1};
+    standAway(1.4f);
     TakePicture("shadow-thanks-in-passing");
     EXPECT_TRUE(save.miniQuestList.empty());
 }
