@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <vector>
 
 using glm::vec3;
 
@@ -28,13 +29,6 @@ static bool IsTaken(const SceneObject& thing)
                                { return !seat->isForEverybody && seat->IsSafe() && !seat->IsFree(); });
 }
 
-static void MoveTo(vec3 place, SceneObject& thing)
-{
-    for (Seat* seat : thing.GetComponentsInChildren<Seat>())
-        seat->Take(nullptr);
-    thing.SetPosition(place);
-}
-
 static Bounds GetSize(const SceneObject& thing)
 {
     Bounds size{vec3(1e6f), vec3(-1e6f)};
@@ -44,6 +38,30 @@ static Bounds GetSize(const SceneObject& thing)
         size = {glm::min(size.low, bounds.low), glm::max(size.high, bounds.high)};
     }
     return size;
+}
+
+static bool StandsOn(const PickablesScript& thing, const SceneObject& furniture)
+{
+    constexpr float lowestSeat = 0.1f;
+    const auto [low, high] = GetSize(furniture);
+    const vec3 place = thing.object->GetPosition();
+    const bool isOver = place.x > low.x && place.x < high.x && place.z > low.z && place.z < high.z;
+    return isOver && GetSize(*thing.object).low.y > low.y + lowestSeat && !thing.itemToPlace->Hangs();
+}
+
+/// With all that stands on it.
+static void MoveTo(vec3 place, SceneObject& furniture)
+{
+    std::vector<PickablesScript*> things = PlacedObjectStorage::Instance()->GetThings();
+    std::erase_if(things, [&furniture](const PickablesScript* thing)
+                  { return thing->object != &furniture && !StandsOn(*thing, furniture); });
+    const vec3 way = place - furniture.GetPosition();
+    for (const PickablesScript* thing : things)
+    {
+        for (Seat* seat : thing->object->GetComponentsInChildren<Seat>())
+            seat->Take(nullptr);
+        thing->object->SetPosition(thing->object->GetPosition() + way);
+    }
 }
 
 /// On the floor, with nothing and nobody there.
@@ -105,14 +123,20 @@ bool NeedsRoom::MakeRoom() const
         if (!part->isTrigger && !dynamic_cast<const ModelCollider*>(part))  // only what is convex finds others
             for (const Collider* near : Physics::FindInTrigger(*part, Layers({Layer::Pickable})))
                 inTheWay.insert(near->object->GetComponentInParents<PickablesScript>());
-    bool isDone = true;
-    for (const PickablesScript* thing : PlacedObjectStorage::Instance()->GetThings())
+    std::vector<PickablesScript*> things = PlacedObjectStorage::Instance()->GetThings();
+    std::erase_if(things, [&inTheWay](const PickablesScript* thing)
+                  { return !inTheWay.contains(thing) || thing->itemToPlace->Hangs(); });
+    const auto goesWithAnother = [all = things](const PickablesScript* thing)
     {
-        const bool isInTheWay = inTheWay.contains(thing) && !thing->itemToPlace->Hangs();
-        if (isInTheWay && IsTaken(*thing->object))
+        return std::ranges::any_of(all,
+                                   [thing](const PickablesScript* other) { return StandsOn(*thing, *other->object); });
+    };
+    std::erase_if(things, goesWithAnother);
+    bool isDone = true;
+    for (const PickablesScript* thing : things)
+        if (IsTaken(*thing->object))
             isDone = false;
-        else if (isInTheWay)
+        else
             MoveAside(*thing->object, *object);
-    }
     return isDone;
 }

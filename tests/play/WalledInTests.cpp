@@ -95,6 +95,26 @@ TEST_F(WalledIn, WhoeverSitsWhereSomebodyComesToStandGetsUp)
     EXPECT_GT(glm::distance(chair.GetPosition(), place), 0.3f);
 }
 
+TEST_F(WalledIn, ATableThatStandsInSomebodysPlaceMovesAsideWithAllThatIsOnIt)
+{
+    LoadScene("Village");
+    Play(0.5f);
+    const vec3 place = PlaceOf("Story3/Talik behind a stone"), tableTop(0, 0.57f, 0);
+    const auto put = [](const char* thing, vec3 where) -> const SceneObject&
+    {
+        SceneObject& made = *World::Instantiate(*World::GetTemplate(thing),
+                                                {.parent = PlacedObjectStorage::Instance()->object, .position = where});
+        made.GetComponent<Body>()->SetKinematic(true);
+        return made;
+    };
+    const SceneObject& globe = put("items/Globe", place + tableTop);  // is in the way, too
+    const SceneObject& table = put("items/Table", place);
+    World::Instantiate(*World::GetTemplate("Bystander"), {.position = place});
+    Play(2);
+    EXPECT_GT(glm::distance(table.GetPosition(), place), 0.3f);
+    EXPECT_LT(glm::distance(globe.GetPosition(), table.GetPosition() + tableTop), 0.1f);
+}
+
 TEST_F(WalledIn, AThiefWhoCannotGetToTheStandTakesNothing)
 {
     OfflineDataManager::Instance()->currTime = 9;
