@@ -33,6 +33,13 @@ protected:
             wall->AddComponent<BoxCollider>()->SetSize({isAcross ? 3.6f : 0.4f, 3, isAcross ? 0.4f : 3.6f}, {0, 1, 0});
         }
     }
+    static const SceneObject& PutDown(const char* thing, vec3 place)
+    {
+        SceneObject& made = *World::Instantiate(*World::GetTemplate(thing),
+                                                {.parent = PlacedObjectStorage::Instance()->object, .position = place});
+        made.GetComponent<Body>()->SetKinematic(true);
+        return made;
+    }
     static bool IsHere() { return World::FindObject("murid-hewan"); }
 };
 
@@ -100,19 +107,22 @@ TEST_F(WalledIn, ATableThatStandsInSomebodysPlaceMovesAsideWithAllThatIsOnIt)
     LoadScene("Village");
     Play(0.5f);
     const vec3 place = PlaceOf("Story3/Talik behind a stone"), tableTop(0, 0.57f, 0);
-    const auto put = [](const char* thing, vec3 where) -> const SceneObject&
-    {
-        SceneObject& made = *World::Instantiate(*World::GetTemplate(thing),
-                                                {.parent = PlacedObjectStorage::Instance()->object, .position = where});
-        made.GetComponent<Body>()->SetKinematic(true);
-        return made;
-    };
-    const SceneObject& globe = put("items/Globe", place + tableTop);  // is in the way, too
-    const SceneObject& table = put("items/Table", place);
+    const SceneObject& globe = PutDown("items/Globe", place + tableTop);  // is in the way, too
+    const SceneObject& table = PutDown("items/Table", place);
     World::Instantiate(*World::GetTemplate("Bystander"), {.position = place});
     Play(2);
     EXPECT_GT(glm::distance(table.GetPosition(), place), 0.3f);
     EXPECT_LT(glm::distance(globe.GetPosition(), table.GetPosition() + tableTop), 0.1f);
+}
+
+TEST_F(WalledIn, WhatStandsInThePlaceOfACartMovesAsideWhenItComesBack)
+{
+    OfflineDataManager::Instance()->currTime = 5.9f;
+    LoadScene("Canteen");
+    Play(0.5f);
+    const vec3 place = PlaceOf("Meatballs");
+    const SceneObject& table = PutDown("items/Table", place);
+    PlayUntil([&] { return glm::distance(table.GetPosition(), place) > 1; });
 }
 
 TEST_F(WalledIn, AThiefWhoCannotGetToTheStandTakesNothing)
