@@ -81,7 +81,10 @@ Routine CustomerScript::Queue()
     movement->StandAt(targetedStand->GetLastQueuePos());
     co_await Until([this] { return movement->HasArrived(); });
     if (movement->IsCutOff())
+    {
+        targetedStand->CustomerCutOff();
         co_return CustomerDiusir(/*runs*/ false);
+    }
 
     state = CustomerState::IdleInQueue;
     canvas->SetRequestedStock(targetedStand->data->foodPicture, requestedStockAmount);

@@ -120,6 +120,7 @@ void StandScript::CustomerSpawned(CustomerScript& customer) { customerList.push_
 
 void StandScript::CustomerArrivedInQueue(CustomerScript& customer)
 {
+    isCutOffTold = false;
     customerInQueue.push_back(&customer);
     RefreshQueue();
     Refresh();
@@ -174,11 +175,24 @@ void StandScript::StartServe()
     Refresh();
 }
 
+static SubstituteText GetName(const StandData& stand)
+{
+    return {"{stand}", "<text=" + std::string(stand.standID) + ">"};
+}
+
+void StandScript::CustomerCutOff()
+{
+    if (std::exchange(isCutOffTold, true))
+        return;
+    const NotifyData advice{.SubtextID = "stand-cut-off-advice", .icon = "🚧", .substituteText = {GetName(*data)}};
+    const auto tell = [advice] { PopupTextManager::Instance()->Tell("stand-cut-off", advice); };
+    PopupTextManager::Instance()->WhenPlayerHasTime({this, tell});
+}
+
 /// Staff try again with everybody who comes or goes, but say it once.
 void StandScript::TellOfShortage()
 {
-    const std::string stand = "<text=" + std::string(data->standID) + ">";
-    const NotifyData shortage{.SubtextID = "stand-empty", .substituteText = {{"{stand}", stand}}};
+    const NotifyData shortage{.SubtextID = "stand-empty", .substituteText = {GetName(*data)}};
     if (!IsStaffOnDuty())
         PopupTextManager::Instance()->Refuse("stock-not-enough", shortage);
     else if (!std::exchange(isShortageTold, true))

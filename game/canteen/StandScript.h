@@ -40,6 +40,7 @@ public:
     void CustomerSpawned(CustomerScript& customer);
     void CustomerArrivedInQueue(CustomerScript& customer);
     void CustomerLeaveQueue(CustomerScript& customer);  // served or not
+    void CustomerCutOff();                              // there is no way to the queue
     Ref<SceneObject> besideQueue;                       // where one reaches the food without being served
 
     // The player's hands.
@@ -102,4 +103,5 @@ private:
     bool isPuttingAway = false;  // for a moment after serving
     float serveTimer = 0;
     bool isShortageTold = false;  // since the stand was last filled
+    bool isCutOffTold = false;    // since somebody last got here
 };
