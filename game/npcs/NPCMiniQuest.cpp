@@ -72,7 +72,8 @@ void NPCMiniQuest::AcceptAvailableQuest()
     if (!Errands().IsMiniQuestAcceptable(offeredQuestID))
         return;
     AudioManager::Instance()->PlaySFX("Quest Interact");
-    dialogScript->PlayTalk(offeredQuestID + "-start", {.isOffer = true});
+    dialogScript->PlayTalk(offeredQuestID + "-start",
+                           {.onNotFound = {this, &NPCMiniQuest::AcceptMiniQuest}, .isOffer = true});
 }
 
 void NPCMiniQuest::AcceptMiniQuest()
