@@ -4,6 +4,7 @@
 #include "engine/ui/pieces/Box.h"
 #include "engine/ui/pieces/KeyHints.h"
 #include "engine/ui/pieces/Label.h"
+#include "game/core/HiddenHand.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -28,13 +29,14 @@ static std::string TextOf(const BuildItem& item) { return "<text=" + std::string
 void HandDisplay::OnFrame()
 {
     const PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
-    ShowAimedAt(ItemOf(hand.FindAimedAt()));
-    ShowHeld(ItemOf(hand.GetCurrHeldItem()));
+    const bool hasHand = !HiddenHand::IsAnyOn();
+    ShowAimedAt(hasHand ? ItemOf(hand.FindAimedAt()) : nullptr);
+    ShowHeld(hasHand ? ItemOf(hand.GetCurrHeldItem()) : nullptr);
     pickupButtonMobile->SetActive(aimedAt || hand.objPlacerScript->CanPlace());
     rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
 
     const bool hasThings = !InventoryManager::Instance()->hand.IsEmpty();
-    hotbar->SetActive(hasThings && hand.IsHotbarShown());
+    hotbar->SetActive(hasThings && hasHand && hand.IsHotbarShown());
     firstKeys->SetActive(!hasThings);  // in its place
 }
 
@@ -56,7 +58,7 @@ void HandDisplay::ShowHeld(const BuildItem* item)
     for (const Ref<SceneObject>& shown : {hotbarItemName, holdingObjectHintPC})
         shown->SetActive(item);
     throwUIMobile->SetActive(item && mayThrow);
-    punchUIMobile->SetActive(!item);
+    punchUIMobile->SetActive(!item && !HiddenHand::IsAnyOn());
     holdingObjectHintPC->GetComponent<KeyHints>()->notNow = mayThrow ? "" : "Drop";
     if (item)
         hotbarItemNameText->text = TextOf(*item);

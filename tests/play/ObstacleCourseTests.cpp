@@ -269,8 +269,13 @@ TEST_F(ObstacleCourse, CanBeGivenUp)
     const SceneObject* const chair = World::Instantiate(
         *World::GetTemplate("items/Chair"), {.parent = PlacedObjectStorage::Instance()->object,
                                              .position = PlayedGame::PlaceOf("Obstacle course") + vec3(0, 0.1f, 0)});
+    Hold("item-table");
     Begin("Sauce", 75);
     EXPECT_FALSE(chair->IsActive());  // in the middle of the sauce
+    LookAt(Feet() + PlayerScript::Instance()->object->GetForward());
+    Play(0.5f);
+    player.Press("Mouse/Right");
+    EXPECT_TRUE(HoldsSomething());  // or she would build a bridge
     player.Press("Escape");
     Play(0.5f);
     TakePicture("question");

@@ -80,6 +80,7 @@ void ObstacleCourseSystem::BuildCourse()
     SetTimeLeft(currentObstacle->playTime);
     ShowDisplay(true);
     hiddenPanel.Set(true);
+    hiddenHand.Set(true);
     spawnedCourse->PutPlayerAtFlag();
 }
 
@@ -142,6 +143,7 @@ void ObstacleCourseSystem::OnEndingExit()
     BringThingsBack();
     ShowDisplay(false);
     hiddenPanel.Set(false);
+    hiddenHand.Set(false);
     PlayerScript::Instance()->TeleportPlayer(npc->object->ToWorld({0, 0.8f, 1.5f}),
                                              npc->object->GetAngles() + glm::vec3(0, 180, 0),
                                              /*applyRotation*/ true, /*snapToGround*/ true);

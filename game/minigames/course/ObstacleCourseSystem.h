@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/HiddenHand.h"
 #include "game/core/HiddenPanel.h"
 #include "game/core/StateMachine.h"
 #include "game/minigames/GamePrize.h"
@@ -64,4 +65,5 @@ private:
     bool isPlaying = false;  // the time runs, and the player is free
     bool destinationReached = false;
     HiddenPanel hiddenPanel;
+    HiddenHand hiddenHand;  // or a few tables would make a bridge to the goal
 };
