@@ -5,6 +5,7 @@
 #include "engine/ui/pieces/KeyHints.h"
 #include "engine/ui/pieces/Label.h"
 #include "game/core/HiddenHand.h"
+#include "game/core/SwitchObjects.h"
 #include "game/core/items/BuildItem.h"
 #include "game/interaction/PickablesScript.h"
 #include "game/interaction/PickupPlaceScript.h"
@@ -32,8 +33,8 @@ void HandDisplay::OnFrame()
     const bool hasHand = !HiddenHand::IsAnyOn();
     ShowAimedAt(hasHand ? ItemOf(hand.FindAimedAt()) : nullptr);
     ShowHeld(hasHand ? ItemOf(hand.GetCurrHeldItem()) : nullptr);
-    pickupButtonMobile->SetActive(aimedAt || hand.objPlacerScript->CanPlace());
-    rotationMobile->SetActive(hand.objPlacerScript->IsOnSurface());
+    SwitchObjects({pickupButtonMobile}, aimedAt || hand.objPlacerScript->CanPlace());
+    SwitchObjects({rotationMobile}, hand.objPlacerScript->IsOnSurface());
 
     const bool hasThings = !InventoryManager::Instance()->hand.IsEmpty();
     hotbar->SetActive(hasThings && hasHand && hand.IsHotbarShown());
@@ -57,8 +58,8 @@ void HandDisplay::ShowHeld(const BuildItem* item)
     const bool mayThrow = !QuestManager::Instance()->isInTutorial;
     for (const Ref<SceneObject>& shown : {hotbarItemName, holdingObjectHintPC})
         shown->SetActive(item);
-    throwUIMobile->SetActive(item && mayThrow);
-    punchUIMobile->SetActive(!item && !HiddenHand::IsAnyOn());
+    SwitchObjects({throwUIMobile}, item && mayThrow);
+    SwitchObjects({punchUIMobile}, !item && !HiddenHand::IsAnyOn());
     holdingObjectHintPC->GetComponent<KeyHints>()->notNow = mayThrow ? "" : "Drop";
     if (item)
         hotbarItemNameText->text = TextOf(*item);
