@@ -196,6 +196,20 @@ TEST_F(FightRules, KeepTheirMusicWhenSomethingElseEnds)
     EXPECT_TRUE(player.Hears("Fight Theme"));
 }
 
+TEST_F(FightRules, WhoJumpsLandsOnHerSideOfAWall)
+{
+    const vec3 wall = World::FindObject("Wall to lean at")->GetPosition();
+    Begin("StrangerJumps");
+    fight->SetPosition(wall + vec3(0, 0, -6));
+    StandAt(wall + vec3(0, 0, -0.6f), wall);
+    const StoryBoss& boss = *GetBosses().front();
+    while (!boss.IsUntouchable())
+        Play(0.1f);
+    while (boss.IsUntouchable())
+        Play(0.1f);
+    EXPECT_LT(boss.object->GetPosition().z, wall.z);
+}
+
 TEST_F(FightRules, WhoWalksAwayCanComeBack)
 {
     Begin("Stranger");

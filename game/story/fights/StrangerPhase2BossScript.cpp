@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
@@ -25,9 +26,19 @@ void StrangerPhase2BossScript::Fly(vec3 to, float seconds)
     MoveTo(object, to, {.seconds = seconds, .ease = EaseType::easeInOutCubic});
 }
 
+/// Before her eyes, but on her side of a wall.
+static vec3 FindPlaceToLand()
+{
+    constexpr vec3 beforeHerEyes{0, 0, 1.2f};
+    constexpr float near = 1;
+    const SceneObject& player = *PlayerScript::Instance()->object;
+    const auto place = Navigation::FindNearest(player.ToWorld(beforeHerEyes), near);
+    return place && Navigation::IsWayFree(player.GetPosition(), *place) ? *place : player.GetPosition();
+}
+
 Routine StrangerPhase2BossScript::Fight()
 {
-    constexpr vec3 outOfSight{0, 25, 0}, beforeHerEyes{0, 0, 1.2f};
+    constexpr vec3 outOfSight{0, 25, 0};
     while (true)
     {
         for (float seconds = 0; seconds < timeToStartChargingJump || IsStriking(); seconds += Time::Delta())
@@ -53,7 +64,7 @@ Routine StrangerPhase2BossScript::Fight()
         for (float seconds = 0; seconds < midAirDur; seconds += Time::Delta())
         {
             if (seconds < landingTargetStopFollowingPlayerDur)
-                landingTarget->Follow(PlayerScript::Instance()->object->ToWorld(beforeHerEyes));
+                landingTarget->Follow(FindPlaceToLand());
             landingTarget->Announce(seconds / midAirDur);
             co_await NextFrame();
         }
