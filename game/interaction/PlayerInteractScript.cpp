@@ -16,6 +16,7 @@
 #include "game/ui/widgets/UIMinigameRewardInfo.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 DESCRIBE(PlayerInteractScript) { FIELDS(raycastLayerMask, interactLayers, raycastDist, OnTriggerEventChange); }
@@ -68,11 +69,35 @@ void PlayerInteractScript::ForgetRefusal()
         lookedAtObject = nullptr;
 }
 
+/// What the eyes are inside of, such as the box round somebody whom the player has walked right up to: a ray sees
+/// nothing of that. What is most before her comes first.
+static std::vector<Hit> FindAround(const SceneObject& eyes, LayerMask layers)
+{
+    const glm::vec3 place = eyes.GetPosition();
+    const auto getShareAhead = [&](const Hit& hit)
+    {
+        const Bounds bounds = hit.collider->GetBounds();
+        return glm::dot(glm::normalize((bounds.low + bounds.high) / 2.0f - place), eyes.GetForward());
+    };
+    std::vector<Hit> around;
+    for (Collider* collider : Physics::FindInCapsule({place, place, 0.01f}, layers, Triggers::Seen))
+        if (collider->object->GetComponent<TriggerEventBaseClass>())
+            around.push_back({.collider = collider, .object = collider->object, .bodyObject = collider->object});
+    std::erase_if(around, [&](const Hit& hit) { return getShareAhead(hit) <= 0; });
+    std::ranges::sort(around, std::greater(), getShareAhead);
+    return around;
+}
+
+/// What she is inside of comes before all that would hide it.
 std::vector<Hit> PlayerInteractScript::FindSeen() const
 {
     const SceneObject& eyes = *PlayerScript::Instance()->playerCamera->object;
-    return Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask,
-                                   Triggers::Seen);
+    std::vector<Hit> hits =
+        Physics::CastRayThrough(eyes.GetPosition(), eyes.GetForward(), raycastDist, raycastLayerMask, Triggers::Seen);
+    const std::vector<Hit> around = FindAround(eyes, raycastLayerMask);
+    const auto hides = [](const Hit& hit) { return !FindUsed(hit).GetComponent<TriggerEventBaseClass>(); };
+    hits.insert(std::ranges::find_if(hits, hides), around.begin(), around.end());
+    return hits;
 }
 
 std::vector<const BuildItem*> PlayerInteractScript::FindWantedItems() const

@@ -93,6 +93,16 @@ TEST_F(Interaction, APromptBelongsToWhatThePlayerLooksAt)
     EXPECT_FALSE(player.Sees("Read the poster"));
 }
 
+TEST_F(Interaction, WhoeverThePlayerHasWalkedRightUpToCanBeUsed)
+{
+    AddThing("cat", {0, 0, 0.4f});  // round her eyes, too
+    AddBox("fur", {0, 0, 0.8f}, 0);
+    LookTo(0);
+    EXPECT_TRUE(player.Sees("Stroke the cat"));
+    LookTo(180);
+    EXPECT_FALSE(player.Sees("Stroke the cat"));
+}
+
 TEST_F(Interaction, ThePlayerChoosesAmongThePlacesThatSheStandsIn)
 {
     for (const char* name : {"bell", "cat", "bench", "poster", "plan-board"})
