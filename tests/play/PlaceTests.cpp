@@ -6,6 +6,7 @@
 #include "game/map/MapScreenScript.h"
 #include "game/player/body/Player.h"
 #include "game/player/body/PlayerMovement.h"
+#include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/PlayerHands.h"
 
 #include <algorithm>
@@ -61,6 +62,8 @@ TEST_F(Places, EndAtTheirExitsWhichShowWhereTheyLead)
             LookAt(gate + vec3(0, 1.2f, 0));
             JumpAhead();
             EXPECT_LT(glm::distance(PlayerScript::Instance()->object->GetPosition(), arrival), 2.5f);
+            EXPECT_TRUE(player.Sees(LanguageLibraryManager::GetText(exit->interactionNameStringID)))
+                << "whoever walks on until something stops her cannot leave";
         }
     }
 }
