@@ -40,6 +40,13 @@ bool OnTriggerGiveItem::CheckItem() const
            || std::ranges::count(requiredItemProperties, GetPropertiesOf(*held->object)) > 0;
 }
 
+bool OnTriggerGiveItem::IsInBag() const
+{
+    const ItemSlots& bag = InventoryManager::Instance()->globalBag;
+    const auto isThere = [&bag](const BuildItem* item) { return bag.HasItem(item->itemID); };
+    return requiredItemProperties.empty() && std::ranges::any_of(requiredItems, isThere);
+}
+
 void OnTriggerGiveItem::CheckAndGiveItem()
 {
     PickupPlaceScript& hand = *PlayerScript::Instance()->pickupScript;
@@ -47,7 +54,7 @@ void OnTriggerGiveItem::CheckAndGiveItem()
     {
         OnNotEnoughItems.Raise();
         if (!notTheRequiredItemStringID.empty())
-            PopupTextManager::Instance()->Refuse(notTheRequiredItemStringID);
+            PopupTextManager::Instance()->Refuse(IsInBag() ? "required-item-in-bag" : notTheRequiredItemStringID);
         return;
     }
     const SavedAsOne changes;  // the thing, and what she gets for it

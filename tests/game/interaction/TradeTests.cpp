@@ -62,6 +62,17 @@ TEST_F(Trade, OnlyTheRightThingIsTaken)
     EXPECT_TRUE(player.Sees("That's not the right thing"));
 }
 
+TEST_F(Trade, WhoeverHasItInHerBagIsToldSo)
+{
+    const BuildItem* const chair = DataManager::GetBuildItemData("item-chair");
+    auto* const wish = World::AddObject("Wish")->AddComponent<OnTriggerGiveItem>();
+    wish->requiredItems = {chair};
+    InventoryManager::Instance()->globalBag.AddItem(*chair);
+    wish->CheckAndGiveItem();
+    PlayFrame();
+    EXPECT_TRUE(player.Sees("It is in your bag. Take it in your hand"));
+}
+
 TEST_F(Trade, WhoeverLeavesOneThingInHerHandIsOfferedTheNext)
 {
     SceneObject* const judge = World::AddObject("Judge");
