@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/core/GameInputManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
@@ -145,6 +146,7 @@ TEST_F(FirstStoryBoxes, AreNotGivenBackWithoutAFight)
     HavePlayed("Story1-26");
     ComeIn();
     TalkTo("Story1/talik");
+    World::FindObject("Story1")->GetComponent<Animator>()->SetTrigger("punch");  // Susi has had one too many
     for (const char* spot : {"Spot 1/Lay", "Spot 2/Lay", "Spot 3/Lay"})
         UseIt(spot, "Put a cookie here");
     Play(2);

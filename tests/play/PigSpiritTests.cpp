@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/core/clock/DayNightManager.h"
 #include "game/events/NPCBabiNgepet.h"
 #include "game/save/OfflineDataManager.h"
@@ -69,6 +70,7 @@ TEST_F(PigSpirit, IsFoundAndMarried)
 
     StartAgain();
     ComeIn();
+    World::FindObject("pig-spirit")->GetComponent<Animator>()->SetTrigger("shake");  // once too often
     TalkTo("pig-spirit/nerva");
     for (int piece = 0; piece < 3; ++piece)
     {
