@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
@@ -103,6 +104,7 @@ TEST_F(TwoTaliks, WalkAboutUntilOneOfThemDrinksTea)
         UseThere("The cap/Cap", {1, 0, -0.6f}, "Pick up the cap");
         Play(3);
     }
+    World::FindObject("Story3")->GetComponent<Animator>()->SetTrigger("hop");  // once too often
     Ask("nenek-majek");
     EXPECT_TRUE(IsOver("Story3-20"));
     Ask("false-talik");
