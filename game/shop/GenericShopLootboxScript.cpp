@@ -40,11 +40,13 @@ void GenericShopLootboxScript::SelectLootboxCase(const CaseConfig& config)
     const auto show = [&](int index, UIBlueprintCard& card)
     {
         const CaseConfig& box = *boxes[index];
+        const bool isChosen = &box == &config;
+        const auto choose = [this, &box] { SelectLootboxCase(box); };
         card.SetInfo({.picture = box.model,
                       .nameID = box.caseNameID,
                       .state = GameManager::Instance()->GetPriceTag(box.price.moneyType, box.price.GetBuyPrice()),
-                      .isChosen = &box == &config,
-                      .onClick = {this, [this, &box] { SelectLootboxCase(box); }}});
+                      .isChosen = isChosen,
+                      .onClick = isChosen ? Callback<>() : Callback<>(this, choose)});
     };
     caseOptionPool.Prewarm(static_cast<int>(boxes.size()), *optionTemplate, optionParent.Get(), show);
     odds->CreateInfoList(config);
