@@ -98,6 +98,16 @@ protected:
         EXPECT_EQ(InventoryManager::Instance()->globalBag.GetItemStock("item-tea"), 1);
         EXPECT_EQ(AchievementManager::Instance()->GetSaveData("achievement-parkour-1")->progress, 1);
     }
+    /// She is back at her flag, whatever she tries.
+    void FallOnShortCut(float x, float z)
+    {
+        player.Hold("Left Shift");
+        GoOn({x, z}, [] { return Feet().y < 0.2f || !GameInputManager::IsPlaying(); });
+        player.LetGo("Left Shift");
+        Play(1);
+        ASSERT_FALSE(player.Sees("Finished!"));
+        EXPECT_GT(Feet().y, 0.5f);
+    }
     template <class Condition> void GoOn(vec2 place, const Condition& isThere)
     {
         player.Hold("W");
@@ -180,6 +190,7 @@ TEST_F(ObstacleCourse, SoupIsRunWithPatience)
     Run(-2.2f, 3.8f);
     Run(-3.7f, 3.6f);
     Run(-5.7f, 3.6f);
+    FallOnShortCut(-12, 3.6f);  // over the rim, to run to the goal outside
     Run(-5.7f, 0.1f);
     WaitUntil([] { return PlaceOf("Tofu").x < -3.7f; });
     Run(-3.8f, 0.1f);
