@@ -192,6 +192,9 @@ TEST_F(ObstacleCourse, SoupIsRunWithPatience)
     Run(-5.7f, 3.6f);
     FallOnShortCut(-12, 3.6f);  // over the rim, to run to the goal outside
     Run(-5.7f, 0.1f);
+    for (const float meatball : {-4.3f, -2.8f, -1.3f})
+        Run(meatball, -1.4f);
+    ASSERT_NO_FATAL_FAILURE(FallOnShortCut(-0.6f, -3.9f));  // right into the goal
     WaitUntil([] { return PlaceOf("Tofu").x < -3.7f; });
     Run(-3.8f, 0.1f);
     WaitUntil([] { return PlaceOf("Tofu").x > -1.4f; });
