@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/extensions/FoodVendorManager.h"
@@ -70,8 +71,11 @@ TEST_F(StreetStory, TheHornGoesToWhoeverWantsToHearIt)
         TakePicture("toot");
         Play(toot < 2 ? 3.4f : 0);
     }
+    auto& horn = *World::FindObject("siomay")->GetComponent<Animator>();
+    horn.SetTrigger("honk");  // once too often
     Listen();
     EXPECT_TRUE(IsOver("siomay-1"));
+    EXPECT_EQ(horn.GetState(), "waits");
 
     TalkTo("tetangga");
     Use("Noises/Radio", {-1.2f, 0, -0.8f}, "Turn off");
