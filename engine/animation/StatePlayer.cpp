@@ -40,6 +40,9 @@ void StatePlayer::SetParameter(const std::string& name, float value)
     const int index = machine->FindParameter(name);
     if (index < 0 || parameters[index] == value)
         return;
+    const auto triggers = static_cast<int>(machine->parameters.size());
+    if (index >= triggers && value != 0 && std::ranges::count(parameters.begin() + triggers, parameters.end(), 1) > 0)
+        ChangeState(false);  // those of one moment count in their order
     parameters[index] = value;
     fade = std::max(fade, ChoiceFade);
     isChoiceOld = true;

@@ -159,6 +159,15 @@ TEST_F(Animators, WhoRestsAlreadyDoesNotGoBackToItLater)
     EXPECT_EQ(pupil->GetState(), "juggle");
 }
 
+TEST_F(Animators, WhoHasStoppedInTheSameMomentRests)
+{
+    Animator* officer = Add(LoadAsset<AnimatorMachine>("data/animators/deeds.json"));
+    officer->SetTrigger("write");
+    officer->SetTrigger("rest");
+    Play(0.5f);
+    EXPECT_EQ(officer->GetState(), "rest");
+}
+
 TEST_F(Animators, KeepEverythingWhileTheyAreInactive)
 {
     Animator* door = AddDoor();
