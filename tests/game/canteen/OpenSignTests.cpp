@@ -20,13 +20,13 @@ protected:
         World::FindObject("People")->SetActive(false);
         Play(0.5f);
     }
-    void UseAgain()
+    void UseAgain(float pause = 0.5f)
     {
         player.Look({900, 0});
-        Play(0.5f);
+        Play(pause);
         LookAt(World::FindObject("Open sign")->ToWorld({0, -0.9f, 0}));
         player.Press("E");
-        Play(2);  // until it hangs still
+        Play(4 * pause);  // until it hangs still, unless she is in a hurry
     }
     static bool SaysOpen() { return World::FindObject("Open sign/Board/Open")->IsActive(); }
 
@@ -64,6 +64,15 @@ TEST_F(OpenSign, SaysWhatItSaidWhenThePlayerComesBack)
     Play(2);
     EXPECT_TRUE(SaysOpen());
     UseAgain();
+    EXPECT_FALSE(SaysOpen());
+}
+
+TEST_F(OpenSign, TellsTheTruthHoweverFastItIsTurned)
+{
+    for (int turn = 0; turn < 4; ++turn)
+        UseAgain(0.05f);
+    Play(8);
+    EXPECT_FALSE(OfflineDataManager::Instance()->isBrellineOpen);
     EXPECT_FALSE(SaysOpen());
 }
 
