@@ -11,10 +11,15 @@ bool Purchase::CanPay(const ItemPrice& price)
 {
     const Buyer player{.money = GameManager::Instance()->GetCurrency(price.moneyType),
                        .popularityLevel = PopularityRankManager::Instance()->currPopularityLevel};
-    if (price.CanBuy(player) == BuyAnswer::Yes)
+    const BuyAnswer answer = price.CanBuy(player);
+    if (answer == BuyAnswer::Yes)
         return true;
+    NotifyData reason;
+    if (answer == BuyAnswer::LevelTooLow)
+        reason = {.SubtextID = "buy-unlock-popup-popularity-not-reached",
+                  .substituteText = {{"{level}", std::to_string(price.levelRequiredToBuy)}}};
     const bool isPaidInTickets = price.moneyType == CurrencyType::Ticket;
-    PopupTextManager::Instance()->Refuse(isPaidInTickets ? "popup-no-ticket" : "popup-no-money");
+    PopupTextManager::Instance()->Refuse(isPaidInTickets ? "popup-no-ticket" : "popup-no-money", reason);
     return false;
 }
 

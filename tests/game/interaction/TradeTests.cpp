@@ -107,7 +107,7 @@ TEST_F(Trade, AnItemIsPaidForOnlyIfThePlayerGetsIt)
         {plant, plantPrice * 2, 100, "You got: Potted Plant ×2", 2},
         {plant, plantPrice * 2 - 1, 100, "You can't buy this yet", 1},
         {plant, plantPrice * 2, 1, "Your bag is full", 1},
-        {lights, 100000, 100, "You can't buy this yet", 0},  // the canteen is not popular enough
+        {lights, 100000, 100, "Needs canteen level 3", 0},
     };
     ItemSlots& bag = InventoryManager::Instance()->globalBag;
     for (const auto& [item, money, freePlaces, told, bought] : cases)
