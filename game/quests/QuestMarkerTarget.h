@@ -118,7 +118,7 @@ enum class QuestMarkerTarget
     ch4Meon,
     ch4Q39Trigger,
 
-    // Whom errands lead to.
+    // Whom and what errands lead to.
     MQBudi,
     MQKakekLadnes,
     MQPenjualBalon,
@@ -128,5 +128,8 @@ enum class QuestMarkerTarget
     MQTukangRoti,
     MQBayangan,
     MQAyam,
-    MQBapakMuter
+    MQBapakMuter,
+    MQBrelline,
+    MQKodok,
+    MQKasur
 };

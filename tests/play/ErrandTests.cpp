@@ -143,7 +143,7 @@ TEST_F(Errands, TheMapFindsEverybodyWhoIsThereByDayAndByNight)
         const bool isElsewhere = place.sceneName != World::GetSceneName();
         EXPECT_TRUE(isElsewhere || StoryReferenceManager::Instance()->GetMarkablePos(place.targetID)) << place.targetID;
     };
-    for (const char* scene : {"School", "Street", "City", "Village", "Warnet"})
+    for (const char* scene : {"School", "Street", "City", "Village", "Warnet", "Canteen"})
         for (const float hour : {12.0f, 22.0f})
         {
             SCOPED_TRACE(hour);

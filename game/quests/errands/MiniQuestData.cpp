@@ -35,7 +35,7 @@ bool BaseMiniQuestData::IsPossible() const
     return true;
 }
 
-DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount, picture); }
+DESCRIBE(EnemyBounty) { FIELDS(deeds, of, RandBountyAmount, picture, sceneLocation, markableTargetIDEnum); }
 
 DESCRIBE(BountyMiniQuestData)
 {
@@ -62,6 +62,16 @@ int BountyMiniQuestData::FindGoal(Deed deed, const std::string& target) const
     const auto found = std::ranges::find_if(EnemyBounties, counts);
     return found != EnemyBounties.end() ? static_cast<int>(found - EnemyBounties.begin()) : -1;
 }
+
+ErrandPlace BountyMiniQuestData::GetPlace(int goal) const
+{
+    const EnemyBounty& bounty = EnemyBounties[goal];
+    if (bounty.sceneLocation.name.empty())
+        return GetGiverPlace();
+    return {NameOfValue(bounty.markableTargetIDEnum), bounty.sceneLocation.name};
+}
+
+bool BountyMiniQuestData::IsPossible() const { return CanBeMet(GetGiverPlace().targetID); }
 
 DESCRIBE(SingleDeliveryData) { FIELDS(receiver, descStringID, sceneLocation, markableTargetIDEnum); }
 

@@ -42,7 +42,7 @@ public:
     virtual std::string GetGoalPicture(int /*goal*/) const { return ""; }
     virtual ErrandPlace GetPlace(int /*goal*/) const { return GetGiverPlace(); }  // where she can do it
     ErrandPlace GetGiverPlace() const;
-    bool IsPossible() const;  // all whom she needs for it have time
+    virtual bool IsPossible() const;  // all whom she needs for it have time
 
     std::string QuestID;
     TextID QuestTitleID = "-name", QuestDescID = "-desc";
@@ -71,6 +71,10 @@ struct EnemyBounty
     glm::vec2 RandBountyAmount{1, 2};  // how often: from the first to below the second
     std::string picture;
 
+    // Where she best does it; without a scene the map leads to the giver.
+    SceneName sceneLocation;
+    QuestMarkerTarget markableTargetIDEnum = {};
+
     void Describe(Description& description);
 };
 
@@ -82,6 +86,8 @@ public:
     std::vector<float> CreateProgress() const override;
     int FindGoal(Deed deed, const std::string& target) const override;
     std::string GetGoalPicture(int goal) const override { return EnemyBounties[goal].picture; }
+    ErrandPlace GetPlace(int goal) const override;
+    bool IsPossible() const override;
 
 private:
     std::vector<EnemyBounty> EnemyBounties;
