@@ -121,22 +121,31 @@ void ScreenPieces::Awning(Rect rect, int scallops, const Lacquer& lacquer)
     Box({rect.x, rect.y - 33, rect.width, 9}, 5, White, 0.22f);
 }
 
+/// They shrink where the player has chosen keys with long names.
 void ScreenPieces::KeyHints(Rect line, const std::vector<KeyHint>& hints, bool isGamepad, bool hasPlate)
 {
-    constexpr float Size = 42, Gap = 14, Between = 48, TextSize = 28;
-    float width = -Between;
-    for (const KeyHint& hint : hints)
-        width += KeyWidth(hint.key, Size) + Gap + TextWidth(hint.meaning, TextSize) + Between;
+    constexpr float smallest = 26;
+    float size = 42, gap = 0, between = 0, textSize = 0, width = 0;
+    const auto fits = [&]
+    {
+        gap = size / 3, between = size * 8 / 7, textSize = size * 2 / 3;
+        width = -between;
+        for (const KeyHint& hint : hints)
+            width += KeyWidth(hint.key, size) + gap + TextWidth(hint.meaning, textSize) + between;
+        return width <= line.width;
+    };
+    while (!fits() && size > smallest)
+        size -= 2;
     if (hasPlate && width > 0)
         Tile({line.Middle().x - width / 2 - 24, line.y, width + 54, line.height}, 26, Lacquers::Teak);
 
-    vec2 pen{line.Middle().x - width / 2, line.Middle().y - Size / 2};
+    vec2 pen{line.Middle().x - width / 2, line.Middle().y - size / 2};
     for (const KeyHint& hint : hints)
     {
-        Key(pen, hint.key, Size, isGamepad);
-        pen.x += KeyWidth(hint.key, Size) + Gap;
-        Text(hint.meaning, pen + vec2(0, Size / 2), TextSize, White);
-        pen.x += TextWidth(hint.meaning, TextSize) + Between;
+        Key(pen, hint.key, size, isGamepad);
+        pen.x += KeyWidth(hint.key, size) + gap;
+        Text(hint.meaning, pen + vec2(0, size / 2), textSize, White);
+        pen.x += TextWidth(hint.meaning, textSize) + between;
     }
 }
 
