@@ -1,6 +1,7 @@
 #include "game/core/GameInputManager.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
 #include "game/core/HiddenButtons.h"
 #include "game/core/HiddenDisplay.h"
 #include "game/core/HiddenPanel.h"
@@ -17,6 +18,8 @@ DESCRIBE(GameInputManager) {}
 
 void GameInputManager::SetInDialogueCutscene(bool isIn)
 {
+    if (isInDialogueCutscene && !isIn)
+        talkEnd = Time::RealNow();
     isInDialogueCutscene = isIn;
     HoldOrFreePlayer();
     SetHUDDisabled(isIn);
@@ -101,4 +104,10 @@ bool GameInputManager::IsPlaying()
         return true;
     const GameInputManager& mode = *Instance();
     return !mode.isInDialogueCutscene && !mode.isInTimelineCutscene && !mode.isInUIPanel && !mode.isHUDDisabled;
+}
+
+bool GameInputManager::HasJustTalked()
+{
+    constexpr double breath = 0.4;  // seconds
+    return HasInstance() && Time::RealNow() < Instance()->talkEnd + breath;
 }

@@ -24,6 +24,9 @@ public:
     /// Nothing has taken the player out of the game.
     static bool IsPlaying();
 
+    /// Whoever has hurried through a talk may still press what has ended it.
+    static bool HasJustTalked();
+
     /// She fights, or plays against the clock. Whatever can wait waits.
     static bool IsContending();
 
@@ -42,4 +45,5 @@ private:
 
     bool isInDialogueCutscene = false, isInTimelineCutscene = false, isInUIPanel = false;
     bool isHUDDisabled = false;
+    double talkEnd = -1;  // in real seconds
 };

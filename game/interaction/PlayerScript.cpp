@@ -92,7 +92,7 @@ void PlayerScript::ShowStance()
 void PlayerScript::UseHands()
 {
     const InputManager& input = *InputManager::Instance();
-    if (Input::WasPressedThisFrame("Fire"))
+    if (Input::WasPressedThisFrame("Fire") && !GameInputManager::HasJustTalked())
         playerPunchScript->StartPunching();
     if (playerPunchScript->isPunching)
         return;

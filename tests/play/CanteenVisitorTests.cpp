@@ -240,6 +240,20 @@ TEST_F(CanteenVisitors, ASweetToothRunsFromHerFist)
     SeeThemLeave("murid-pensil");
 }
 
+TEST_F(CanteenVisitors, AreNotHitByWhoeverClicksOnceTooOften)
+{
+    Begin("uang-alat-2", "murid-pensil");
+    StartTalk("murid-pensil");
+    const auto isTalking = [] { return GameInputManager::Instance()->IsInDialogueCutscene(); };
+    for (int clicksTooMany = 0; clicksTooMany < 2; clicksTooMany += !isTalking())
+    {
+        player.Press(player.Sees("Answers") ? "1" : "Mouse/Left");
+        Play(0.12f);
+    }
+    Play(2);
+    EXPECT_TRUE(EventManager::Instance()->HasActiveEvent());
+}
+
 TEST_F(CanteenVisitors, AreStillThereWhenSheComesBack)
 {
     Begin("pet-food", "murid-hewan");

@@ -13,7 +13,8 @@ DESCRIBE(InteractionButtonManager) {}
 
 void InteractionButtonManager::OnFrame()
 {
-    object->GetComponent<Canvas>()->opacity = GameInputManager::IsPlaying() ? 1 : 0;
+    object->GetComponent<Canvas>()->opacity =
+        GameInputManager::IsPlaying() && !GameInputManager::HasJustTalked() ? 1 : 0;
     if (Platform::isPhone)
         Arrange();  // their texts may have become longer
 }

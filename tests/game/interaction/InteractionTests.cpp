@@ -177,6 +177,22 @@ TEST_F(Interaction, PromptsRestWhileThePlayerCannotAct)
     EXPECT_EQ(WhatWasUsed(), "bell ");
 }
 
+TEST_F(Interaction, WhoeverHasHurriedThroughATalkDoesNotBeginItAgain)
+{
+    AddThing("cat", {0, 0, 1});
+    LookTo(0);
+    GameInputManager::Instance()->SetInDialogueCutscene(true);
+    Play(1);
+    GameInputManager::Instance()->SetInDialogueCutscene(false);
+    player.Press("E");
+    Play(0.2f);
+    player.Press("E");
+    EXPECT_EQ(WhatWasUsed(), "");
+    Play(0.5f);
+    player.Press("E");
+    EXPECT_EQ(WhatWasUsed(), "cat ");
+}
+
 TEST_F(Interaction, AThingNoticesWhenThePlayerLooksAtIt)
 {
     const struct
