@@ -50,13 +50,16 @@ void PhotoModeScript::EndPhotoMode() { cameraRig->SetActive(false); }
 
 void PhotoModeScript::OnFrame()
 {
-    constexpr float longest = 0.05f;  // after a halt it must not fly through a wall
+    constexpr float longest = 0.05f;  // in larger steps it would fly through a wall
     if (!IsOn())
         return;
-    const float seconds = std::min(Time::RealDelta(), longest);
     Turn();
-    Move(seconds);
-    FollowGround(seconds);
+    for (float left = Time::RealDelta(); left > 0; left -= longest)
+    {
+        const float seconds = std::min(left, longest);
+        Move(seconds);
+        FollowGround(seconds);
+    }
 }
 
 void PhotoModeScript::Turn()
