@@ -69,7 +69,7 @@ void FishingBar::OnFrame()
         return;
     const float speed = baseSpeed * currentDifficulty->pointerSpeedMult;
     const float place = pointer->GetAnchoredPosition().x + way * speed * Time::Delta();
-    pointer->SetAnchoredPosition({place, 0});
+    pointer->SetAnchoredPosition({std::clamp(place, minPos, maxPos), 0});
     if (way > 0 ? place < maxPos : place > minPos)
         return;
     way = -way;
