@@ -113,8 +113,9 @@ void ScrollView::OnLateFrame()
         speed = isBarDragged ? vec2(0) : mix(speed, std::exchange(draggedWay, vec2(0)) / seconds, 0.5f);
     else
     {
-        Move(speed * seconds);  // also keeps a list in its place that has become shorter
-        speed *= std::exp(-Braking * seconds);
+        const float left = std::exp(-Braking * seconds);
+        Move(speed * (1 - left) / Braking);  // also keeps a list in its place that has become shorter
+        speed *= left;
         if (length(speed) < 10)
             speed = vec2(0);
     }
