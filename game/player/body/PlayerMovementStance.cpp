@@ -103,7 +103,7 @@ void PlayerMovement::Sprint()
     const double now = Time::Now();
     const bool isOnHerWay = forwardSprintOnly ? inputY > 0 : moving;
     const bool canSprint = allowSprinting && isOnHerWay && !swimming && !climbing && !dashActive;
-    const bool isHeld = canSprint && Input::IsPressed("Sprint");
+    const bool isHeld = canSprint && (Input::IsPressed("Sprint") || Input::WasPressedThisFrame("Sprint"));
     const bool wasHeld = std::exchange(isSprintHeld, isHeld);
     if (isHeld && !wasHeld)
     {

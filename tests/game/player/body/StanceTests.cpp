@@ -82,6 +82,17 @@ TEST_F(Stance, TheSprintButtonHasThreeWaysToWork)
     }
 }
 
+/// On a slow machine the key is up again before the game sees it.
+TEST_F(Stance, SprintsAfterATapWithinOneFrame)
+{
+    AddFloor();
+    AddPlayer();
+    keys.Hold("W");
+    PlayerHands().Press("Left Shift");
+    Play(0.5f);
+    EXPECT_TRUE(she->sprintActive);
+}
+
 TEST_F(Stance, StaysLowWhereThereIsNoRoom)
 {
     AddFloor();
