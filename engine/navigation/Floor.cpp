@@ -1,6 +1,7 @@
 #include "engine/navigation/Floor.h"
 
 #include "engine/base/Hash.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Traffic.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Scenery.h"
@@ -149,8 +150,14 @@ void Floor::SetTiles(Tasks& tasks)
 Floor::Task Floor::LookAt(glm::ivec2 tile) const
 {
     const Bounds bounds = measures.GetTileBounds(tile);
-    const std::vector<const Collider*> solids = Scenery::GetWithin(bounds);
+    std::vector<const Collider*> solids = Scenery::GetWithin(bounds);
     const auto isGround = [this](const Collider& solid) { return !measures.furniture.Has(solid.object->layer); };
+    const auto isWalking = [&](const Collider* solid)
+    {
+        const auto* const agent = isGround(*solid) ? nullptr : solid->object->GetComponentInParents<NavAgent>();
+        return agent && agent->IsRunning();
+    };
+    std::erase_if(solids, isWalking);  // or they would be in their own way
 
     Task task{.tile = tile, .sceneryHash = HashOf(&tile, sizeof(tile))};
     for (const Collider* solid : solids)  // in whatever order

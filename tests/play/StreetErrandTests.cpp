@@ -63,12 +63,13 @@ TEST_F(StreetErrands, AToothIsThrownOntoTheRoofAsOftenAsItTakes)
     EXPECT_TRUE(HasOnHer("item-chocolate"));
 }
 
-/// He follows her out of the shade.
+/// He follows her, and soon the sun is high enough.
 TEST_F(StreetErrands, AShadowIsFoundInTheSun)
 {
     ComeTo("Street");
     Play(6);
     TakePicture("shadow-hides");
+    DayNightManager::Instance()->timeOfDay = 6.2f;
     const glm::vec3 boy = World::FindObject("bocil")->GetPosition();
     StandAt(boy - glm::vec3(std::copysign(1.3f, boy.x), 0, 0), boy);  // from the street, for he may face a wall
     Use(boy + glm::vec3(0, 1, 0), "Talk");
@@ -77,8 +78,7 @@ TEST_F(StreetErrands, AShadowIsFoundInTheSun)
     Play(3);
     TakePicture("shadow-searches");
     EXPECT_FALSE(IsDone());
-    if (!GameInputManager::Instance()->IsInDialogueCutscene())  // else the shade has just left them
-        StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
+    StandAt({-9, 0, 0.5f}, {-5, 1, 0.5f});
     DayNightManager::Instance()->timeOfDay = 11;
     Play(8);
     TakePicture("shadow-found");

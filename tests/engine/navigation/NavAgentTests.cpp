@@ -61,6 +61,20 @@ TEST_F(NavAgentTest, StepsOutOfFurnitureThatIsPutOnIt)
     EXPECT_TRUE(walker->HasArrived());
 }
 
+TEST_F(NavAgentTest, IsNotInItsOwnWay)
+{
+    SceneObject* const walker = AddChair(-2, 0);  // others walk round it
+    auto* const agent = walker->AddComponent<NavAgent>();
+    agent->SetDestination({2, FloorHeight, 0});
+    for (int frame = 0; frame < 200; ++frame)
+    {
+        const vec3 before = walker->GetPosition();
+        PlayFrame();
+        ASSERT_LT(AwayFromAbove(walker->GetPosition(), before), 0.03f) << frame;
+    }
+    EXPECT_TRUE(agent->HasArrived());
+}
+
 TEST_F(NavAgentTest, ReachesAChairAsNearAsOneSitsDown)
 {
     const SceneObject* chair = AddChair(2.57f, 0.03f);
