@@ -25,6 +25,7 @@ const Keepsake keepsakes[] = {
     {"item-painting", "2", {-14, 1.7f, 1.9f}},
     {"item-sign-plank", "Awas | kucing 🐱", {-11.8f, 0, 1}},
     {"item-jukebox", "ON", {-12.9f, 0, 2}},
+    {"item-radio", "ON", {-11.7f, 0, 2.8f}},
     {"item-paint-navy", "paint-pink", {-10.6f, 0, 2.2f}},
 };
 
