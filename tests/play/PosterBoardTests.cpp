@@ -3,6 +3,7 @@
 #include "game/interaction/PickupPlaceScript.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/quests/QuestManager.h"
 #include "tests/game/player/PhoneGame.h"
 
 using glm::vec3;
@@ -72,11 +73,18 @@ TEST_F(PosterBoard, ShowsWhatSheHangsThereHoweverSheLeaves)
 
 TEST_F(PosterBoard, TellsWhereToLookForWhatSheLacks)
 {
+    const auto chooseNext = [&]
+    {
+        Click("poster-sea");
+        for (const char* key : {"Right", "Return"})
+            Press(key);
+        EXPECT_TRUE(player.Sees("???"));
+    };
     Press("E");
-    Click("poster-sea");
-    for (const char* key : {"Right", "Return"})
-        Press(key);
-    EXPECT_TRUE(player.Sees("???"));
+    chooseNext();
+    EXPECT_TRUE(player.Sees("Not even printed yet. First play on with the story!"));
+    QuestManager::Instance()->ClaimCompletedQuest("Story1-36");
+    chooseNext();
     EXPECT_TRUE(player.Sees("Rabas at school hides a sheet of paper behind his back."));
     Click("Place 1");
     Click("Pin it up");

@@ -10,7 +10,7 @@
 
 DESCRIBE(MadingData)
 {
-    FIELDS(id, nameID, riddleID, isUnlock);
+    FIELDS(id, nameID, riddleID, sinceQuest, isUnlock);
     if (const std::string fault = id.empty() ? "" : Looks::Models().FindFault(id, {}); !fault.empty())
         description.ReportFault(fault);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Managers.h"
+#include "game/quests/QuestID.h"
 #include "game/save/SaveParts.h"
 #include "game/ui/localisation/TextID.h"
 
@@ -12,6 +13,7 @@ struct MadingData
     std::string id;
     TextID nameID;
     TextID riddleID;        // tells where to look for it
+    QuestID sinceQuest;     // nobody has it before that is over; empty: it can always be found
     bool isUnlock = false;  // each player has it from the beginning
 
     void Describe(Description& description);

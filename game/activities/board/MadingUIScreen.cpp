@@ -6,6 +6,7 @@
 #include "game/activities/board/MadingManager.h"
 #include "game/activities/board/MadingUIContentNode.h"
 #include "game/activities/board/MadingUISlotNode.h"
+#include "game/quests/QuestManager.h"
 #include "game/ui/localisation/LanguageText.h"
 
 #include <algorithm>
@@ -88,6 +89,13 @@ void MadingUIScreen::RefreshButtons()
         Focus::Set(equipBtn.Get());
 }
 
+static TextID FindRiddle(const MadingData& poster)
+{
+    const bool canBeFound =
+        poster.sinceQuest.empty() || QuestManager::Instance()->IsCompletedQuestClaimed(poster.sinceQuest);
+    return canBeFound ? poster.riddleID : "posters-not-yet";
+}
+
 /// What is chosen, and where to look for it if she lacks it.
 void MadingUIScreen::RefreshWords()
 {
@@ -99,7 +107,7 @@ void MadingUIScreen::RefreshWords()
         posterName->SetText("???");
     else
         posterName->SetStringIDText(poster ? poster->nameID : "posters-mine");
-    posterTip->SetStringIDText(isRiddle                               ? poster->riddleID
+    posterTip->SetStringIDText(isRiddle                               ? FindRiddle(*poster)
                                : poster && posters.IsUsed(poster->id) ? "posters-hangs"
                                                                       : "posters-tip");
 }
