@@ -7,7 +7,7 @@
 
 namespace
 {
-/// One of the two filters of ITU-R BS.1770, which weigh tones as ears do; the numbers are for 44.1 kHz.
+/// One of two filters that weigh tones as ears do; the numbers are for 44.1 kHz.
 struct Weighing
 {
     double b0, b1, b2, a1, a2;
@@ -28,8 +28,9 @@ float LoudnessOf(const std::vector<float>& samples, int channels, float window)
     std::vector<double> power(frames + 1);
     for (int channel = 0; channel < channels; ++channel)
     {
+        // High tones as ITU-R BS.1770 has them, low ones as A-weighting: it takes many of those to be heard at all.
         Weighing head = {1.5308412300, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};
-        Weighing low = {1.0, -2.0, 1.0, -1.9891696736, 0.9891990357};
+        Weighing low = {1.1824669123, -2.3649338245, 1.1824669123, -1.8848897163, 0.8864107082};
         for (size_t i = 0; i < frames; ++i)
         {
             const double weighed = low.Next(head.Next(samples[i * channels + channel]));
@@ -46,16 +47,29 @@ float LoudnessOf(const std::vector<float>& samples, int channels, float window)
     return DecibelsOfFactor(static_cast<float>(std::sqrt(loudest / static_cast<double>(length))));
 }
 
+float KeepBelowOne(float sample)
+{
+    constexpr float Knee = 0.7f;
+    const float loudness = std::fabs(sample);
+    if (loudness <= Knee)
+        return sample;
+    return std::copysign(Knee + (1 - Knee) * std::tanh((loudness - Knee) / (1 - Knee)), sample);
+}
+
 void SetLoudness(std::vector<float>& samples, int channels, float window, float loudness)
 {
-    constexpr float highestPeak = -1;  // decibels
-    float peak = 0;
-    for (const float sample : samples)
-        peak = std::max(peak, std::fabs(sample));
-    if (peak == 0)
-        return;
-    const float wanted = FactorOfDecibels(loudness - LoudnessOf(samples, channels, window));
-    const float factor = std::min(wanted, FactorOfDecibels(highestPeak) / peak);
-    for (float& sample : samples)
-        sample *= factor;
+    const float highestPeak = FactorOfDecibels(-1);
+    constexpr int Rounds = 4;  // what has been bent is a little quieter than it should be
+    bool isBent = true;
+    for (int round = 0; isBent && round < Rounds; ++round)
+    {
+        const float factor = FactorOfDecibels(loudness - LoudnessOf(samples, channels, window)) / highestPeak;
+        isBent = false;
+        for (float& sample : samples)
+        {
+            const float wanted = sample * factor, possible = KeepBelowOne(wanted);
+            isBent |= possible != wanted;
+            sample = possible * highestPeak;
+        }
+    }
 }

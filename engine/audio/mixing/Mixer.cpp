@@ -1,7 +1,8 @@
 #include "engine/audio/mixing/Mixer.h"
 
+#include "engine/audio/basics/Loudness.h"
+
 #include <algorithm>
-#include <cmath>
 
 Mixer::Mixer()
 {
@@ -52,16 +53,6 @@ void Mixer::Publish()
         if (mix.parts[i].voice == ended[i])
             sounds[i] = nullptr;
     published.Send(mix);
-}
-
-/// Leaves quiet sounds alone and bends loud ones, so that a crowd of sounds never clips.
-static float KeepBelowOne(float sample)
-{
-    constexpr float Knee = 0.7f;
-    const float loudness = std::fabs(sample);
-    if (loudness <= Knee)
-        return sample;
-    return std::copysign(Knee + (1 - Knee) * std::tanh((loudness - Knee) / (1 - Knee)), sample);
 }
 
 void Mixer::Render(float* stereo, int frames)

@@ -114,7 +114,7 @@ Samples PlayTune(const Tune& tune, const std::string& soundFont)
     orchestra.WriteUntil(frames + LongestTail, stereo);
     FoldTail(stereo, frames);
 
-    constexpr float CommonLoudness = -25;  // well below the effects
+    constexpr float CommonLoudness = -27;  // well below the effects
     SetLoudness(stereo, 2, tune.Seconds(), CommonLoudness + tune.loud);
     return ToSamples(stereo);
 }

@@ -48,6 +48,7 @@ TEST_F(Effects, AreClearAndClean)
         SCOPED_TRACE(name);
         const Measures measures = MeasuresOf(name);
         EXPECT_NEAR(measures.loudness, -20, 5.1f);
+        EXPECT_GE(measures.onPhone, measures.loudness - 5);
         EXPECT_LE(measures.peak, -0.9f);
         EXPECT_LT(measures.edge, 0.01f);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/audio/basics/Decibels.h"
 #include "engine/audio/basics/Loudness.h"
+#include "engine/audio/effects/Filter.h"
 
 #include <algorithm>
 #include <bit>
@@ -49,6 +50,21 @@ static float CentreOf(std::vector<float> mono)
     return static_cast<float>(centre) * SampleRate / static_cast<float>(size);
 }
 
+static void PlayOnPhone(std::vector<float>& mono)
+{
+    constexpr float Lowest = 300, Sharpness = 0.7f;
+    for (int time = 0; time < 2; ++time)
+    {
+        Filter speaker;
+        speaker.SetPitch(Lowest, Sharpness);
+        for (float& sample : mono)
+        {
+            speaker.Take(sample);
+            sample = speaker.High();
+        }
+    }
+}
+
 Measures Measure(const Sound& sound)
 {
     std::vector<float> mono(sound.Frames()), all;
@@ -68,5 +84,7 @@ Measures Measure(const Sound& sound)
     for (const float sample : mono)
         peak = std::max(peak, std::fabs(sample));
     measures.peak = DecibelsOfFactor(peak);
+    PlayOnPhone(mono);
+    measures.onPhone = LoudnessOf(mono, 1, 0.2f);
     return measures;
 }
