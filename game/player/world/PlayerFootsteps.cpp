@@ -31,14 +31,17 @@ void PlayerFootsteps::OnFrame()
 {
     if (movement->swimming)
         return;
-    const bool isOnGround = movement->grounded && !movement->jumping && !movement->falling;
-    const bool wasOnGround = std::exchange(grounded, isOnGround);
-    if (grounded && !wasOnGround)
+    grounded = movement->grounded && !movement->jumping && !movement->falling;
+    if (!grounded)
     {
-        if (std::exchange(landedOnce, true))
-            Play(landVolumeMult);
+        secondsInAir += Time::Delta();
+        return;
     }
-    else if (grounded && (movement->moving || movement->dashActive))
+    constexpr float overAStone = 0.15f;  // nobody calls that a landing
+    const bool lands = std::exchange(secondsInAir, 0.0f) > overAStone;
+    if (std::exchange(landedOnce, true) && lands)
+        Play(landVolumeMult);
+    else if (movement->moving || movement->dashActive)
         Walk(glm::length(movement->velocity) * Time::Delta());
 }
 

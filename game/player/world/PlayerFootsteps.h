@@ -44,6 +44,7 @@ private:
 
     Ref<PlayerMovement> movement;
     bool grounded = false;
+    float secondsInAir = 0;
     bool landedOnce = false;  // she has come into the scene
     float stepDistance = 0;   // since the last step
     float stepLength = 0;     // follows her pace

@@ -102,14 +102,15 @@ TEST_F(Footsteps, SoundLikeTheFloor)
 
 TEST_F(Footsteps, AreHeardOfWhoLandsOrStepsIntoWater)
 {
-    const auto land = [this]
+    const auto landAfter = [this](float seconds)
     {
         movement.grounded = false;
-        PlayFrame();
+        Play(seconds);
         movement.grounded = true;
         return CountSounds(0.5f);
     };
-    EXPECT_EQ(land(), 1);
+    EXPECT_EQ(landAfter(0.3f), 1);
+    EXPECT_EQ(landAfter(0.06f), 0);  // a bump in the road
     movement.OnWater.Raise(true);
     EXPECT_EQ(CountSounds(0.5f), 1);
     movement.OnWater.Raise(false);
