@@ -9,6 +9,14 @@
 
 void KeyHints::Hint::Describe(Description& description) { FIELDS(action, key, gamepadKey, meaning); }
 
+std::string KeyHints::Hint::GetKey() const
+{
+    const std::string prompt = action.empty() ? "" : Bindings::GetPrompt(action);
+    if (!prompt.empty())
+        return prompt;
+    return Input::GetLastDevice() == InputDevice::Gamepad ? gamepadKey : key;
+}
+
 DESCRIBE(KeyHints)
 {
     Element::Describe(description);
@@ -28,13 +36,12 @@ void KeyHints::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)
     const bool isElsewhere = focus && !focus->object->IsPartOf(*object->GetParent());
     if (isElsewhere || device == InputDevice::Touch || Platform::isPhone)
         return;
-    const bool isOnGamepad = device == InputDevice::Gamepad;
     std::vector<KeyHint> shown;
     if (focus && !focus->hint.empty())
         shown.push_back({focus->GetHintKey(), focus->hint});
-    for (const auto& [action, key, gamepadKey, meaning] : hints)
-        if (action.empty() || action != notNow)
-            shown.push_back({!action.empty() ? Bindings::GetPrompt(action) : isOnGamepad ? gamepadKey : key, meaning});
+    for (const Hint& hint : hints)
+        if (hint.action.empty() || hint.action != notNow)
+            shown.push_back({hint.GetKey(), hint.meaning});
     std::erase_if(shown, [](const KeyHint& hint) { return hint.key.empty(); });
-    painter.KeyHints(rect, shown, isOnGamepad, hasPlate);
+    painter.KeyHints(rect, shown, device == InputDevice::Gamepad, hasPlate);
 }

@@ -8,11 +8,12 @@ class KeyHints : public Element
 public:
     struct Hint
     {
-        std::string action;           // its key is shown, or else these
+        std::string action;           // its key is shown; if the device has none for it, these
         std::string key, gamepadKey;  // such as "1–3" and "LB RB"
         std::string meaning;
 
         void Describe(Description& description);
+        std::string GetKey() const;  // on the device that was used last
     };
 
     KeyHints();
