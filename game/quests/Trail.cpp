@@ -3,7 +3,7 @@
 #include "engine/scene/Describe.h"
 #include "game/interaction/PlayerScript.h"
 
-DESCRIBE(Trail) { FIELDS(reach, onEnd); }
+DESCRIBE(Trail) { FIELDS(reach, sign, onEnd); }
 
 void Trail::OnEnabled()
 {
@@ -19,8 +19,9 @@ void Trail::OnFrame()
         return;
     if (PlayerScript::Instance()->GetDistanceTo(things[found]->GetPosition()) > reach)
         return;
-    if (++found < things.size())
-        things[found]->SetActive(true);
-    else
-        onEnd.Raise();
+    if (++found == things.size())
+        return onEnd.Raise();
+    things[found]->SetActive(true);
+    if (sign)
+        sign->SetPosition(things[found]->GetPosition());
 }

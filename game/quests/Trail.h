@@ -14,8 +14,9 @@ protected:
     void OnFrame() override;
 
 private:
-    float reach = 2.5f;  // metres within which she has found something
-    Event<> onEnd;       // she has found the last one
+    float reach = 2.5f;     // metres within which she has found something
+    Ref<SceneObject> sign;  // goes along with what is new, so that maps lead there
+    Event<> onEnd;          // she has found the last one
 
     std::size_t found = 0;
 };

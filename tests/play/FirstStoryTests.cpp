@@ -2,6 +2,7 @@
 #include "game/core/GameInputManager.h"
 #include "game/inventory/InventoryManager.h"
 #include "game/quests/QuestManager.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "game/story/fights/StoryBoss.h"
 #include "tests/PlayerHands.h"
@@ -79,8 +80,14 @@ TEST_F(FirstStoryBoxes, AreMissedByTheWholeSchool)
     EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC("Story1-9")->IsMarked()) << "the way there is not shown";
 
     TalkTo("Story1/rabas");
-    for (const auto& prints : Find("Prints").GetChildren())
-        StandAt(prints->GetPosition() - vec3(0.5f, 0, 0), prints->ToWorld({0, 0, 3}));
+    const auto& prints = Find("Prints").GetChildren();
+    for (std::size_t i = 0; i < prints.size(); ++i)
+    {
+        StandAt(prints[i]->GetPosition() - vec3(0.5f, 0, 0), prints[i]->ToWorld({0, 0, 3}));
+        const vec3 marked = StoryReferenceManager::Instance()->GetMarkablePos("ch1Rabas")->GetPosition();
+        const bool isBetween = i > 3 && i + 1 < prints.size();
+        EXPECT_TRUE(!isBetween || marked == prints[i + 1]->GetPosition()) << "maps lead where she sees nothing yet";
+    }
     TakePicture("end-of-the-prints");
     Watch();
     EXPECT_TRUE(IsOver("Story1-9"));
