@@ -40,11 +40,18 @@ bool OnTriggerGiveItem::CheckItem() const
            || std::ranges::count(requiredItemProperties, GetPropertiesOf(*held->object)) > 0;
 }
 
-bool OnTriggerGiveItem::IsInBag() const
+/// What she lacks, or where she has it and it helps nobody.
+TextID OnTriggerGiveItem::GetRefusal() const
 {
-    const ItemSlots& bag = InventoryManager::Instance()->globalBag;
-    const auto isThere = [&bag](const BuildItem* item) { return bag.HasItem(item->itemID); };
-    return requiredItemProperties.empty() && std::ranges::any_of(requiredItems, isThere);
+    const InventoryManager& things = *InventoryManager::Instance();
+    const auto isIn = [&](const ItemSlots& slots)
+    {
+        const auto isThere = [&slots](const BuildItem* item) { return slots.HasItem(item->itemID); };
+        return requiredItemProperties.empty() && std::ranges::any_of(requiredItems, isThere);
+    };
+    if (isIn(things.hand))
+        return "required-item-at-hand";
+    return isIn(things.globalBag) ? "required-item-in-bag" : notTheRequiredItemStringID;
 }
 
 void OnTriggerGiveItem::CheckAndGiveItem()
@@ -54,7 +61,7 @@ void OnTriggerGiveItem::CheckAndGiveItem()
     {
         OnNotEnoughItems.Raise();
         if (!notTheRequiredItemStringID.empty())
-            PopupTextManager::Instance()->Refuse(IsInBag() ? "required-item-in-bag" : notTheRequiredItemStringID);
+            PopupTextManager::Instance()->Refuse(GetRefusal());
         return;
     }
     const SavedAsOne changes;  // the thing, and what she gets for it

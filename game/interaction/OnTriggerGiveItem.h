@@ -27,5 +27,5 @@ public:
 
 private:
     const BuildItem* FindQuestItem() const;
-    bool IsInBag() const;  // where it helps nobody
+    TextID GetRefusal() const;
 };

@@ -62,15 +62,22 @@ TEST_F(Trade, OnlyTheRightThingIsTaken)
     EXPECT_TRUE(player.Sees("That's not the right thing"));
 }
 
-TEST_F(Trade, WhoeverHasItInHerBagIsToldSo)
+TEST_F(Trade, WhoeverHasItButDoesNotHoldItIsToldWhereItIs)
 {
     const BuildItem* const chair = DataManager::GetBuildItemData("item-chair");
     auto* const wish = World::AddObject("Wish")->AddComponent<OnTriggerGiveItem>();
     wish->requiredItems = {chair};
-    InventoryManager::Instance()->globalBag.AddItem(*chair);
-    wish->CheckAndGiveItem();
-    PlayFrame();
-    EXPECT_TRUE(player.Sees("It is in your bag. Take it in your hand"));
+    InventoryManager& things = *InventoryManager::Instance();
+    const std::pair<ItemSlots*, const char*> places[] = {{&things.globalBag, "It is in your bag. Take it in your hand"},
+                                                         {&things.hand, "You have it with you. Take it in your hand"}};
+    for (const auto& [slots, answer] : places)
+    {
+        slots->SetItem(1, chair, "", ItemSource::System);
+        wish->CheckAndGiveItem();
+        PlayFrame();
+        EXPECT_TRUE(player.Sees(answer));
+        Play(4);  // until that is gone
+    }
 }
 
 TEST_F(Trade, WhoeverLeavesOneThingInHerHandIsOfferedTheNext)
