@@ -6,9 +6,11 @@
 #include "game/core/GameInputManager.h"
 #include "game/interaction/PlayerScript.h"
 
+#include <utility>
+
 DESCRIBE(SoupFollower)
 {
-    FIELDS(soup, table, onArrived);
+    FIELDS(soup, table, onComing, onLost, onArrived);
     OPERATION(GetUp);
 }
 
@@ -25,7 +27,10 @@ void SoupFollower::OnFrame()
     constexpr float smellsUpTo = 5, near = 2.6f;
     const PlayerScript& player = *PlayerScript::Instance();
     const glm::vec3 place = object->GetPosition(), end = table->GetPosition();
-    if (!soup->IsActive() || !GameInputManager::IsPlaying() || player.GetDistanceTo(place) > smellsUpTo)
+    const bool smellsIt = soup->IsActive() && player.GetDistanceTo(place) < smellsUpTo;
+    if (std::exchange(isComing, smellsIt) != smellsIt)
+        (isComing ? onComing : onLost).Raise();
+    if (!isComing || !GameInputManager::IsPlaying())
         return Stay();
     ComeAlong();
     if (glm::length(glm::vec2(end.x - place.x, end.z - place.z)) < near && player.GetDistanceTo(end) < near)

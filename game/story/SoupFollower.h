@@ -23,8 +23,11 @@ private:
 
     Ref<SceneObject> soup;   // that the player carries
     Ref<SceneObject> table;  // where it comes from
+    Event<> onComing;        // he smells it, so that she can go there
+    Event<> onLost;          // and when it is too far away
     Event<> onArrived;       // there, with her
 
+    bool isComing = false;
     NavAgent* agent = nullptr;
     Animator* animator = nullptr;
 };

@@ -225,6 +225,8 @@ TEST_F(SchoolTales, ANewspaperFollowsTheSoup)
     {
         Stand({x, 0, -14.4f}, PlaceOf("pria-misterius") + vec3(0, 1, 0));
         TakePicture("follows");
+        const bool hasToGoOn = x < 20 && x > 12;
+        EXPECT_TRUE(!hasToGoOn || PlaceOf("instant/Arrow") == PlaceOf("Before her table"));
         Play(2.5f);
     }
     for (int step = 0; step < 60 && !IsThere("View of the flagpole"); ++step)
