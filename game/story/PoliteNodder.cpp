@@ -26,7 +26,7 @@ void PoliteNodder::Gesture::Forget(float angle)
 
 bool PoliteNodder::Gesture::Follow(float angle)
 {
-    constexpr float there = 7, back = 5, tooFar = 60, tooSlow = 1.6f;  // degrees, seconds
+    constexpr float there = 7, back = 5, tooFar = 90, tooSlow = 1.6f;  // degrees, seconds
     const float now = farthest + std::remainder(angle - farthest, 360.0f);
     if (std::abs(farthest - turningPoint) < 1)
         seconds = 0;
@@ -40,10 +40,10 @@ bool PoliteNodder::Gesture::Follow(float angle)
     return isBack && way < tooFar;
 }
 
-/// She stands before him and looks at him.
+/// She stands before him and looks his way. A stick turns her head quickly.
 bool PoliteNodder::IsSpokenTo() const
 {
-    constexpr float near = 4.5f, still = 0.5f, ahead = 0.6f;
+    constexpr float near = 4.5f, still = 0.5f, ahead = 0;
     const PlayerScript& player = *PlayerScript::Instance();
     vec3 way = who->GetPosition() - player.object->GetPosition(), eyes = player.playerCamera->object->GetForward();
     way.y = eyes.y = 0;

@@ -272,7 +272,11 @@ TEST_F(ShopTales, WhoNodsIsNoddedAtAndGuarded)
     EXPECT_FALSE(QuestManager::Instance()->IsQuestComplete("burger-1"));
     QuitAndComeBack("City");
     StandAt(World::FindObject("bodyguard")->ToWorld({0, 0, 1.5f}), PlaceOf("bodyguard") + vec3(0, 1.2f, 0));
-    moveHead({-50, 0});
+    for (const float way : {-1.0f, 1.0f, 0.0f})
+    {
+        player.Push("Gamepad/Right Stick", {way, 0});
+        Play(0.35f);
+    }
     Listen();
     EXPECT_TRUE(IsOver("burger-1"));
 
