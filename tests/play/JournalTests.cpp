@@ -102,6 +102,24 @@ TEST_F(Journal, CountsThreeHiddenChildrenAsOneGoal)
     EXPECT_TRUE(player.Sees("1/3"));
 }
 
+TEST_F(Journal, BeginsWithItsFirstQuestEachTimeThatItOpens)
+{
+    PopularityRankManager::Instance()->currPopularityLevel = 10;
+    for (const char* played : {"Story0-12", "Story0-14"})
+        QuestManager::Instance()->ClaimCompletedQuest(played);
+    std::string marked[2];
+    for (std::string& target : marked)
+    {
+        for (const char* key : {"J", "Return", "Return"})  // yes, show me
+            Press(key);
+        target = OfflineDataManager::Instance()->playerQuestMarkerTargetID;
+        for (int steps = 0; steps < 5; ++steps)
+            Press("Down");
+        Press("J");
+    }
+    EXPECT_EQ(marked[0], marked[1]);
+}
+
 TEST_F(Journal, SaysWhenSomebodyIsNotThere)
 {
     PopularityRankManager::Instance()->currPopularityLevel = 6;

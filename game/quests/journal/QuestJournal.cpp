@@ -1,7 +1,9 @@
 #include "game/quests/journal/QuestJournal.h"
 
 #include "engine/scene/Describe.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/pieces/Button.h"
 #include "engine/ui/pieces/Tabs.h"
 #include "game/map/MapScreenScript.h"
 #include "game/quests/QuestManager.h"
@@ -23,7 +25,16 @@ DESCRIBE(QuestJournal)
 void QuestJournal::OnEnabled()
 {
     Refresh();
+    BeginAtTop();
     PopupTextManager::Instance()->SetShown(false);  // they wait for the game, and would hide the tabs till then
+}
+
+/// With what she is busy with, and not where she has left off.
+void QuestJournal::BeginAtTop()
+{
+    scroll->SetPosition({0, 1});
+    if (cards.ActiveCount() > 0)
+        Focus::Set(cards.GetActiveItem(0)->object->GetComponent<Button>());
 }
 
 void QuestJournal::OnDisabled()

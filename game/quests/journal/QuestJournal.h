@@ -30,6 +30,7 @@ protected:
 
 private:
     void Refresh();
+    void BeginAtTop();
     void ShowQuests();
     bool IsOnPage(const JournalEntry& entry) const;
 
