@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/ScreenPieces.h"
 
 DESCRIBE(KeyCap)
@@ -16,7 +18,12 @@ std::string KeyCap::GetShown() const
 {
     if (action.empty())
         return key;
-    return Platform::isPhone ? "" : Bindings::GetPrompt(action);
+    if (Platform::isPhone)
+        return "";
+    const std::string prompt = Bindings::GetPrompt(action);
+    const Control* const focus = Focus::Get();
+    const bool isChosen = focus && object->IsPartOf(*focus->object);
+    return prompt.empty() && isChosen ? focus->GetHintKey() : prompt;
 }
 
 void KeyCap::Paint(ScreenPieces& painter, ScreenPainter::Rect rect)

@@ -2,7 +2,7 @@
 #include "engine/ui/Element.h"
 
 /// A key, or the round button of a gamepad, that does something now. That of an action follows the player's device and
-/// changes of the keys; fingers see none.
+/// changes of the keys; fingers see none. Without one of its own, a piece that has the focus is used as all others are.
 class KeyCap : public Element
 {
 public:

@@ -136,6 +136,16 @@ TEST_F(Talks, GoOnWithTheAnswerThatSheGivesInWhateverWay)
     EXPECT_EQ(ends, 5);
 }
 
+TEST_F(Talks, NameTheButtonForTheChosenAnswer)
+{
+    Begin();
+    for (const char* button : {"Gamepad/X", "Gamepad/X", "Gamepad/D-pad Down"})
+        player.Press(button);
+    Play(0.3f);
+    EXPECT_TRUE(player.Sees("Me"));
+    EXPECT_TRUE(player.Sees("A"));
+}
+
 TEST_F(Talks, RunThroughWhileSheHoldsTheKeyButWaitForAnswers)
 {
     Begin();
