@@ -4,6 +4,7 @@
 #include "game/extensions/FoodVendorManager.h"
 #include "game/interaction/PlayerScript.h"
 #include "game/inventory/InventoryManager.h"
+#include "game/quests/StoryReferenceManager.h"
 #include "game/save/OfflineDataManager.h"
 #include "tests/PlayerHands.h"
 
@@ -132,7 +133,9 @@ TEST_F(StreetStory, IceMeltsOnTheWayAndFreezesAgainWithABadJoke)
     Use("New bars", {-1.3f, 0, 0}, "Take the ice, and run!");
     Use("Middle taste", {-1.3f, 0, 0}, "Have a taste!");
     Play(3);
-    StandAt({5.5f, 0, -0.6f}, World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 1, 0));
+    const SceneObject* const tallPupil = World::FindObject("pencicip-sma");
+    EXPECT_EQ(StoryReferenceManager::Instance()->GetMarkablePos("SQEsPotongPedagang"), tallPupil);
+    StandAt({5.5f, 0, -0.6f}, tallPupil->GetPosition() + vec3(0, 1, 0));
     TakePicture("the-last-drop");
     PlayedGame::Use(World::FindObject("pencicip-sma")->GetPosition() + vec3(0, 0.9f, 0), "Have a taste!");
     Play(1.5f);
