@@ -115,7 +115,7 @@ void GlyphAtlas::TakeRoom(glm::ivec2 size)
 
 const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
 {
-    const bool isPicture = letter > 0x2190;
+    const bool isPicture = IsPicture(letter);
     const std::pair<char32_t, int> key{letter, isPicture ? 0 : pixelHeight};
     const auto known = glyphs.find(key);
     if (known != glyphs.end())
@@ -155,6 +155,18 @@ const Glyph& GlyphAtlas::Find(char32_t letter, int pixelHeight)
     glyph.offset = {font->glyph->bitmap_left, font->glyph->bitmap_top};
     glyph.advance = isPicture ? width : font->glyph->advance.x / 64.0f;
     return glyphs[key] = glyph;
+}
+
+float GlyphAtlas::GetAdvance(char32_t letter, int pixelHeight)
+{
+    const auto [known, isNew] = advances.try_emplace({letter, pixelHeight});
+    if (isNew)
+    {
+        FT_Set_Pixel_Sizes(fonts->text, 0, pixelHeight);
+        FT_Load_Char(fonts->text, letter, FT_LOAD_TARGET_LIGHT);
+        known->second = fonts->text->glyph->advance.x / 64.0f;
+    }
+    return known->second;
 }
 
 void GlyphAtlas::Bind(int textureUnit)

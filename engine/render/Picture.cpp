@@ -271,7 +271,6 @@ void Picture::Draw(ivec2 size)
     size = max(size, ivec2(1));  // a window may be shrunk to nothing
     OpenStudio();
     widthToHeight = float(size.x) / size.y;
-    GetGlyphs().MakeRoom();
     studio->DrawWorld(size);  // first, for it notes what has moved since it was last drawn
     studio->DrawImages();
     studio->hasTimeForPortrait = true;

@@ -165,21 +165,16 @@ void ScreenPainter::Image(unsigned texture, Rect rect, float radius, const Color
 
 static bool IsMouseButton(char32_t letter) { return letter >= MouseButtonLetter && letter <= MouseButtonLetter + 2; }
 
-const Glyph& ScreenPainter::GlyphOf(const StyledLetter& letter, float size)
-{
-    return glyphs.Find(letter.letter, static_cast<int>(std::lround(size * pixelsPerUnit)));
-}
+int ScreenPainter::PixelsOf(float size) const { return static_cast<int>(std::lround(size * pixelsPerUnit)); }
 
 /// In pixels.
 float ScreenPainter::Advance(const StyledLetter& letter, float size)
 {
     if (letter.letter == U'\n')
         return 0;
-    const float picture = std::round(size * PictureAdvance * pixelsPerUnit);
-    if (IsMouseButton(letter.letter))
-        return picture;
-    const Glyph& glyph = GlyphOf(letter, size);
-    return glyph.isPicture ? picture : glyph.advance + (letter.isBold ? BoldPixels(size) : 0);
+    if (IsMouseButton(letter.letter) || GlyphAtlas::IsPicture(letter.letter))
+        return std::round(size * PictureAdvance * pixelsPerUnit);
+    return glyphs.GetAdvance(letter.letter, PixelsOf(size)) + (letter.isBold ? BoldPixels(size) : 0);
 }
 
 /// The font has no bolder letters: they are painted twice, side by side.
@@ -216,7 +211,7 @@ void ScreenPainter::PaintLetters(const StyledText& text, Part part, vec2 place, 
         const vec2 pictureMiddle{pen.x / pixelsPerUnit + size * PictureAdvance / 2, place.y};
         if (IsMouseButton(letter.letter))
             PaintMouseButton(pictureMiddle, size, static_cast<int>(letter.letter - MouseButtonLetter), own);
-        else if (const Glyph& glyph = GlyphOf(letter, size); glyph.isPicture && glyph.size.x > 0)
+        else if (const Glyph& glyph = glyphs.Find(letter.letter, PixelsOf(size)); glyph.isPicture && glyph.size.x > 0)
         {
             const vec2 half = vec2(1, glyph.size.y / glyph.size.x) * size * 0.575f;
             const vec4 tint{1, 1, 1, color.a};

@@ -116,7 +116,7 @@ private:
     void Add(ScreenVertex (&corners)[4]);
     void AddCutOff(const ScreenVertex (&corners)[4]);
 
-    const Glyph& GlyphOf(const StyledLetter& letter, float size);
+    int PixelsOf(float size) const;
     float Advance(const StyledLetter& letter, float size);
     float BoldPixels(float size) const;
     float WidthOf(const StyledText& text, Part part, float size);

@@ -1,3 +1,4 @@
+#include "engine/render/Picture.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/DropDown.h"
 #include "engine/ui/pieces/Slider.h"
@@ -152,5 +153,15 @@ TEST_F(ScreenPieceUse, ATextBoxTakesLettersNotBytes)
     box->OnSubmit.Add(listener, [&](const std::string& text) { submitted = text; });
     player.Press("Return");
     EXPECT_EQ(submitted, "<b>🍜🍜afé");
+}
+
+TEST_F(ScreenPieceUse, ALongTextOnASignLeavesRoomForTheLettersOfAllOthers)
+{
+    GlyphAtlas& letters = Picture::GetGlyphs();
+    ScreenPainter sign(letters, {712, 332}, 166);
+    const std::string text =
+        "The quick brown fox jumps over the lazy dog. THE QUICK BROWN FOX DOES IT, TOO: 1234567890!";
+    sign.Paragraph(text, {0, 0, 356, 166}, 76, {1, 1, 1, 1}, Align::Middle);
+    EXPECT_GT(letters.Find(U'Q', 33).size.x, 0);
 }
 }  // namespace
