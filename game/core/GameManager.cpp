@@ -16,8 +16,8 @@
 DESCRIBE(GameManager)
 {
     FIELDS(OnLpChange, OnCrystalChange, OnTicketChange, moneyLpSprite, moneyCrystalSprite, moneyTicketSprite,
-           moneyLpColor, moneyCrystalColor, moneyTicketColor, muchLp, muchCrystal, muchTicket, sceneBGMDayList,
-           sceneBGMNightList, autoSaveDelay);
+           moneyLpColor, moneyCrystalColor, moneyTicketColor, muchLp, muchCrystal, muchTicket, littleLp,
+           sceneBGMDayList, sceneBGMNightList, autoSaveDelay);
     OPERATION(PlayInPlaceOfSceneBGM);
     OPERATION(ReturnToSceneBGM);
 }

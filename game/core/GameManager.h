@@ -33,6 +33,7 @@ public:
     const std::string& GetSpriteCurrency(CurrencyType type) const;
     const Color& GetCurrencyColor(CurrencyType type) const;
     bool IsMuch(CurrencyType type, float amount) const;  // so that spending it by a slip would hurt
+    bool IsBroke() const { return moneyLp < littleLp; }  // then she cannot even buy food to sell
 
     bool isFinishLoading = false;  // all managers of the scene have their part of the save
     static bool HasSceneLoaded() { return HasInstance() && Instance()->isFinishLoading; }
@@ -72,6 +73,7 @@ private:
     std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;
     Color moneyLpColor, moneyCrystalColor, moneyTicketColor;
     float muchLp = 0, muchCrystal = 0, muchTicket = 0;
+    float littleLp = 0;
 
     std::vector<SceneBGM> sceneBGMDayList, sceneBGMNightList;
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Describe.h"
 #include "game/core/GameManager.h"
+#include "game/core/items/Purchase.h"
 #include "game/save/SavedAsOne.h"
 #include "game/ui/notify/PopupTextManager.h"
 
@@ -17,7 +18,7 @@ void OnTriggerPayMoney::CheckAndPayMoney()
     if (money.GetCurrency(type) < valueNeeded)
     {
         if (!notEnoughMoneyStringID.empty())
-            PopupTextManager::Instance()->Refuse(notEnoughMoneyStringID);
+            PopupTextManager::Instance()->Refuse(notEnoughMoneyStringID, {.SubtextID = Purchase::AdviseWhoIsBroke()});
         return OnNotEnoughMoney.Raise();
     }
     const SavedAsOne changes;  // the price, and what she has paid for

@@ -4,8 +4,15 @@
 #include "game/core/GameManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/quests/QuestManager.h"
 #include "game/ui/notify/PopupTextManager.h"
 #include "game/ui/popups/UIUtilityManager.h"
+
+/// The town is hers after the tutorial.
+std::string Purchase::AdviseWhoIsBroke()
+{
+    return GameManager::Instance()->IsBroke() && !QuestManager::Instance()->isInTutorial ? "broke-advice" : "";
+}
 
 bool Purchase::CanPay(const ItemPrice& price)
 {
@@ -15,6 +22,8 @@ bool Purchase::CanPay(const ItemPrice& price)
     if (answer == BuyAnswer::Yes)
         return true;
     NotifyData reason;
+    if (answer == BuyAnswer::TooExpensive && price.moneyType == CurrencyType::Lp)
+        reason.SubtextID = AdviseWhoIsBroke();
     if (answer == BuyAnswer::LevelTooLow)
         reason = {.SubtextID = "buy-unlock-popup-popularity-not-reached",
                   .substituteText = {{"{level}", std::to_string(price.levelRequiredToBuy)}}};

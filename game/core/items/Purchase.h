@@ -8,6 +8,7 @@ namespace Purchase
 {
 bool CanPay(const ItemPrice& price);  // if not, the player is told
 void Pay(const ItemPrice& price);     // give first: this saves everything
+std::string AdviseWhoIsBroke();       // the id of a text; empty for all others
 
 /// As questions show it: in the colour of its currency.
 std::string WritePrice(const ItemPrice& price);

@@ -62,6 +62,22 @@ TEST_F(Trade, OnlyTheRightThingIsTaken)
     EXPECT_TRUE(player.Sees("That's not the right thing"));
 }
 
+TEST_F(Trade, WhoeverIsBrokeIsToldHowToEarn)
+{
+    auto* const ride = World::AddObject("Ride")->AddComponent<OnTriggerPayMoney>();
+    ride->valueNeeded = 500;
+    for (const float money : {499.0f, 20.0f})
+    {
+        GameManager::Instance()->SetCurrency(CurrencyType::Lp, money);
+        ride->CheckAndPayMoney();
+        Play(1);
+        EXPECT_TRUE(player.Sees("Not enough to pay"));
+        EXPECT_EQ(player.Sees("Shoot hoops at school and sell your prizes!"), money < 100);
+        PopupTextManager::Instance()->ClearNotices();
+        Play(1);
+    }
+}
+
 TEST_F(Trade, WhoeverHasItButDoesNotHoldItIsToldWhereItIs)
 {
     const BuildItem* const chair = DataManager::GetBuildItemData("item-chair");
