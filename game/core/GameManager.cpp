@@ -117,15 +117,20 @@ float GameManager::GetCurrency(CurrencyType type) const { return Choose(type, mo
 void GameManager::SetCurrency(CurrencyType type, float amount)
 {
     Choose(type, moneyLp, moneyCrsytal, moneyTicket) = amount;
+    Choose(type, restLp, restCrystal, restTicket) = 0;
     Choose(type, OnLpChange, OnCrystalChange, OnTicketChange).Raise(amount);
     if (isFinishLoading)
         OfflineDataManager::Instance()->SaveAllData();
 }
 
-/// Whole money, as the player sees it: who reads 100 can pay 100.
+/// Whole money, as the player sees it: who reads 100 can pay 100. From 16,777,216 on it grows in steps; what is less
+/// than one waits for the next gain.
 void GameManager::AddCurrency(CurrencyType type, float amount, bool notify)
 {
-    SetCurrency(type, std::round(GetCurrency(type) + amount));
+    double& rest = Choose(type, restLp, restCrystal, restTicket);
+    const double exact = std::round(GetCurrency(type) + rest + amount);
+    SetCurrency(type, static_cast<float>(exact));
+    rest = exact - GetCurrency(type);
     if (notify && amount > 0)
         NotifyGain(type, amount);
 }

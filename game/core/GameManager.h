@@ -70,6 +70,7 @@ private:
     bool overrideBGM = false;  // somebody plays other music
 
     float moneyLp = 0, moneyCrsytal = 0, moneyTicket = 0;
+    double restLp = 0, restCrystal = 0, restTicket = 0;  // too little to be counted beside a fortune
     std::string moneyLpSprite, moneyCrystalSprite, moneyTicketSprite;
     Color moneyLpColor, moneyCrystalColor, moneyTicketColor;
     float muchLp = 0, muchCrystal = 0, muchTicket = 0;

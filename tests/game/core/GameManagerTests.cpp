@@ -48,6 +48,19 @@ TEST_F(GameManagerTest, NeedsNoClock)
     EXPECT_FALSE(DayNightManager::HasInstance());
 }
 
+TEST_F(GameManagerTest, CountsEachCoinBesideAFortune)
+{
+    constexpr float fortune = 1e9f;  // the next one that there is has 64 more
+    GameManager& game = AddGame();
+    game.SetCurrency(CurrencyType::Lp, fortune);
+    for (int coin = 0; coin < 128; ++coin)
+        game.AddCurrency(CurrencyType::Lp, 1);
+    EXPECT_EQ(game.GetCurrency(CurrencyType::Lp), fortune + 128);
+    for (int coin = 0; coin < 128; ++coin)
+        game.AddCurrency(CurrencyType::Lp, -1);
+    EXPECT_EQ(game.GetCurrency(CurrencyType::Lp), fortune);
+}
+
 TEST_F(GameManagerTest, WritesAmountsWithTheirUnit)
 {
     struct Case
