@@ -116,6 +116,18 @@ TEST_F(BagScreen, BringsAChairIntoTheHandWithEveryDevice)
     }
 }
 
+TEST_F(BagScreen, LeadsToAllPagesHoweverManyThereAre)
+{
+    GetBags().globalBag.SetAmount(400);
+    OpenBag();
+    player.ClickOn("1");
+    player.Scroll(-20);
+    Play(1);
+    EXPECT_GT(World::FindObject("Quest bag")->GetPosition().y, 0);  // still in the window
+    player.ClickOn("📜");
+    EXPECT_TRUE(player.Sees("📜 For quests"));
+}
+
 TEST_F(BagScreen, IsClosedByTheKeyThatOpensIt)
 {
     for (const char* key : {"Tab", "Gamepad/View"})

@@ -44,8 +44,9 @@ int Tabs::IndexOf(const Button& button) const
 
 bool Tabs::IsAskedFor(const Button& button) const
 {
+    constexpr int keys = 9;
     const int index = IndexOf(button);
     const bool isNext =
         Input::WasPressedThisFrame("Page") && index == chosen + static_cast<int>(Input::GetValue("Page"));
-    return isNext || Input::WasPressedThisFrame("Item " + std::to_string(index + 1) + " Select");
+    return isNext || (index < keys && Input::WasPressedThisFrame("Item " + std::to_string(index + 1) + " Select"));
 }
