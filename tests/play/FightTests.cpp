@@ -162,6 +162,24 @@ TEST_F(FightRules, ABlowCostsNothingForWhoHasLess)
     }
 }
 
+TEST_F(FightRules, NobodyLosesAllWhileSheIsAway)
+{
+    Begin("Stranger");
+    StoryBoss& boss = *GetBosses().front();
+    const auto loseBy = [&](int hits)
+    {
+        const float had = GetMoney();
+        for (int hit = 0; hit < hits; ++hit)
+            boss.TakeMoney();
+        return had - GetMoney();
+    };
+    const float one = loseBy(1);
+    EXPECT_LT(loseBy(500), 35 * one);
+    EXPECT_EQ(loseBy(1), 0);
+    boss.Punched(/*isOneHit*/ false);
+    EXPECT_EQ(loseBy(1), one);
+}
+
 TEST_F(FightRules, TwoHaveToBeDownAtOnce)
 {
     Begin("HitapAndMeon");

@@ -49,6 +49,7 @@ void StoryBoss::OnEnabled()
 {
     lpSnapshot = GameManager::Instance()->GetCurrency(CurrencyType::Lp);
     isDown = false;
+    hitsInPlace = 0;
     currHealth = 0;
     Heal(maxHealth);
     ShowDown(*animator, false);
@@ -85,6 +86,7 @@ void StoryBoss::Heal(float health)
 
 bool StoryBoss::Punched(bool)
 {
+    hitsInPlace = 0;
     if (!canTakeDmg && !isDown)
         AudioManager::Instance()->PlaySFXAtPoint("Ch1BossDefend", object->GetPosition());
     if (!canTakeDmg || isDown)
@@ -138,12 +140,25 @@ bool StoryBoss::IsPlayerWithin(float distance) const
 
 void StoryBoss::FacePlayer() const { object->SetRotation(FacingAlong(GetPlayerPosition() - object->GetPosition())); }
 
-/// Whoever has less loses nothing.
+/// Somebody may have called her to dinner.
+bool StoryBoss::IsPlayerAway()
+{
+    constexpr float step = 0.3f;  // metres
+    constexpr int patience = 30;  // hits
+    const bool hasMoved = glm::distance(GetPlayerPosition(), lastHitPlace) > step;
+    lastHitPlace = GetPlayerPosition();
+    hitsInPlace = hasMoved ? 0 : hitsInPlace + 1;
+    return hitsInPlace > patience;
+}
+
+/// Whoever has less loses nothing, nor does whoever is not there.
 void StoryBoss::TakeMoney(float fixed, float additionalPercent, float noticeSeconds)
 {
     if (isDown)  // his smoke may still hang about
         return;
     onPlayerHit.Raise();
+    if (IsPlayerAway())
+        return;
     GameManager& money = *GameManager::Instance();
     PopupTextManager& notices = *PopupTextManager::Instance();
     const float price = std::floor(fixed + lpSnapshot * additionalPercent / 100);

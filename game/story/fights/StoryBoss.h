@@ -49,6 +49,7 @@ protected:
 
 private:
     void Announce(const std::string& moment);
+    bool IsPlayerAway();
     void Die();
     Routine GetUpAgain();
 
@@ -61,6 +62,8 @@ private:
     PlatformNumber dmgFromPlayer{1.25f, 1.75f};  // her aim is worse on phones
     PlatformNumber hitMoneyCostFixed{20}, hitMoneyAdditionalCostPercent{0.1f};
     float lpSnapshot = 0;  // hers when it began
+    glm::vec3 lastHitPlace{0};
+    int hitsInPlace = 0;  // since she last took a step or hit back
 
     // Two who fight together have to be down at once.
     Ref<StoryBoss> partner;
