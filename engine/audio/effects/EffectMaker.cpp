@@ -101,12 +101,16 @@ static void CloseRound(std::vector<float>& samples, float seconds)
         samples[i % frames] += samples[i];
     samples.resize(frames);
 
-    // It begins where it is silent for a moment, or its first time would click.
-    const float silence = PeakOf(samples) * 0.01f;
-    const auto isSilent = [=](float one, float next) { return std::fabs(one) + std::fabs(next) < silence; };
-    const auto moment = std::adjacent_find(samples.begin(), samples.end(), isSilent);
-    if (moment != samples.end())
-        std::rotate(samples.begin(), moment + 1, samples.end());
+    // It begins at its quietest moment, or its first time would click.
+    size_t quietest = 0;
+    float least = 2 * PeakOf(samples);
+    for (size_t i = 1; i < frames; ++i)
+        if (const float edge = std::fabs(samples[i - 1]) + std::fabs(samples[i]); edge < least)
+        {
+            quietest = i;
+            least = edge;
+        }
+    std::rotate(samples.begin(), samples.begin() + static_cast<long>(quietest), samples.end());
 }
 
 Samples MakeEffect(const EffectRecipe& recipe)
