@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Describe.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 #include "game/core/GameInputManager.h"
 #include "game/core/PopularityRankManager.h"
 #include "game/core/audio/AudioManager.h"
@@ -185,16 +187,27 @@ bool QuestManager::CheckClearQuestMarker(const QuestNPC& quest, bool force)
     return true;
 }
 
-void QuestManager::PlayQuestStartSFX(const std::string& questID) const
+void QuestManager::PlayQuestStartSFX(const std::string& questID)
 {
-    if (const QuestNPC* const quest = GetQuestNPC(questID); quest && quest->isPlayStartQuestSFX)
-        AudioManager::Instance()->PlaySFX("Quest Mulai");
+    const QuestNPC* const quest = GetQuestNPC(questID);
+    if (!quest || !quest->isPlayStartQuestSFX)
+        return;
+    const auto playAfterFinish = [this]
+    {
+        const float delay = static_cast<float>(std::max(finishHeardAt - Time::RealNow(), 0.0));
+        CallLaterInRealTime(this, delay, [] { AudioManager::Instance()->PlaySFX("Quest Mulai"); });
+    };
+    CallLaterInRealTime(this, 0, playAfterFinish);  // the last quest may end after that, in the same frame
 }
 
-void QuestManager::PlayQuestFinishSFX(const std::string& questID) const
+void QuestManager::PlayQuestFinishSFX(const std::string& questID)
 {
-    if (const QuestNPC* const quest = GetQuestNPC(questID); quest && quest->isPlayFinishQuestSFX)
-        AudioManager::Instance()->PlaySFX("Quest Finish");
+    constexpr double seconds = 1.1;
+    const QuestNPC* const quest = GetQuestNPC(questID);
+    if (!quest || !quest->isPlayFinishQuestSFX)
+        return;
+    AudioManager::Instance()->PlaySFX("Quest Finish");
+    finishHeardAt = Time::RealNow() + seconds;
 }
 
 static QuestData TakeOver(const QuestNPC& quest, const std::vector<Quest_Data>& saved)

@@ -45,8 +45,8 @@ public:
     void ClaimCompletedQuest(const std::string& questID);  // also one that is not complete: whoever asks decides
     void LeveledUpCheckQuest(int level);                   // for each level that the canteen reaches
     void CheckClearAllQuestMarker();                       // by day or by night, somebody has gone
-    void PlayQuestStartSFX(const std::string& questID) const;
-    void PlayQuestFinishSFX(const std::string& questID) const;
+    void PlayQuestStartSFX(const std::string& questID);    // when the end of the last one has been heard
+    void PlayQuestFinishSFX(const std::string& questID);
 
     void LoadQuestData(PlayerData_Storage& save);
     std::vector<Quest_Data> SaveQuestData() const;
@@ -66,4 +66,5 @@ private:
     std::vector<const QuestChain*> questNPCs;
     std::vector<QuestData> questDatas;      // in the same order
     const QuestNPC* untoldQuest = nullptr;  // that a new level has brought
+    double finishHeardAt = 0;               // the sound of the last end, to its own end
 };
