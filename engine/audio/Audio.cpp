@@ -8,7 +8,9 @@
 #include "engine/base/Log.h"
 #include "engine/time/Time.h"
 
+#include <glm/geometric.hpp>
 #include <set>
+#include <utility>
 
 namespace
 {
@@ -41,6 +43,11 @@ struct Output
     std::unique_ptr<SoundDevice> card;  // null without one
     std::array<float, 3> decibels = {};
     std::set<std::string> unknownNames;  // those that have been logged
+
+    // What was last heard from a place.
+    std::string placedName;
+    glm::vec3 place{0};
+    double placedTime = -1;
 };
 
 Output& GetOutput()
@@ -54,8 +61,22 @@ bool IsSomebodyListening() { return GetOutput().card || Audio::tape; }
 
 void Audio::Play(const std::string& name, float volume) { Start(name, {.volume = volume}); }
 
+/// Whatever falls onto the seam of two floors hits both.
+static bool IsEcho(const std::string& name, glm::vec3 place)
+{
+    constexpr double moment = 0.05;
+    constexpr float near = 1;
+    Output& output = GetOutput();
+    const double before = std::exchange(output.placedTime, Time::RealNow());
+    const glm::vec3 placeBefore = std::exchange(output.place, place);
+    return std::exchange(output.placedName, name) == name && output.placedTime - before < moment
+           && glm::distance(place, placeBefore) < near;
+}
+
 void Audio::PlayAt(const std::string& name, glm::vec3 place, float volume, float pitch)
 {
+    if (IsEcho(name, place))
+        return;
     Start(name, {.volume = volume, .pitch = pitch, .pausesWithGame = true, .spatialShare = 1, .place = place});
 }
 
@@ -128,6 +149,7 @@ void Audio::EndRun()
         SetDecibels(group, 0);
     SetListener({}, glm::quat(1, 0, 0, 0));
     GetOutput().unknownNames.clear();
+    GetOutput().placedTime = -1;
     GoOn();
 }
 

@@ -11,7 +11,7 @@ class Mixer;
 namespace Audio
 {
 void Play(const std::string& name, float volume = 1);
-void PlayAt(const std::string& name, glm::vec3 place, float volume = 1, float pitch = 1);
+void PlayAt(const std::string& name, glm::vec3 place, float volume = 1, float pitch = 1);  // once at a moment
 
 bool HasSound(const std::string& name);
 float GetLength(const std::string& name);  // seconds

@@ -1,5 +1,6 @@
 #include "game/interaction/PickablesScript.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -15,7 +16,8 @@
 DESCRIBE(PickablesScript)
 {
     FIELDS(itemToPlace, positionOnCam, rotationOnCam, isNotDestroyable, destroyOnThrowDelay, trashedEffect,
-           onItemPickedUp, OnPlaced, OnThrown, OnDestroyed, OnLoadedAsPlacedItem, OnLoadedAsHandItem, onThrowDestroy);
+           landingSound, onItemPickedUp, OnPlaced, OnThrown, OnDestroyed, OnLoadedAsPlacedItem, OnLoadedAsHandItem,
+           onThrowDestroy);
     OPERATION(SetPickable);
 }
 
@@ -44,6 +46,14 @@ void PickablesScript::Thrown()
     OnThrown.Raise();
     if (destroyOnThrowDelay >= 0)
         destruction = CallLater(this, destroyOnThrowDelay, [this] { DestroyAfterThrow(); });
+}
+
+void PickablesScript::OnCollisionEnter(const Collision& collision)
+{
+    constexpr float softest = 2, loudest = 8;  // metres a second
+    constexpr float pitch = 0.85f;             // it has fallen, nobody has put it there
+    if (collision.speed > softest)
+        Audio::PlayAt(landingSound, collision.point, std::min(collision.speed / loudest, 1.0f), pitch);
 }
 
 void PickablesScript::SpawnDestroyParticle()

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/audio/SoundName.h"
+#include "engine/physics/ContactListeners.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tween.h"
@@ -6,7 +8,7 @@
 class BuildItem;
 
 /// Something that the player can carry about and put elsewhere.
-class PickablesScript : public Component
+class PickablesScript : public Component, public CollisionListener
 {
 public:
     void Describe(Description& description) override;
@@ -29,12 +31,16 @@ public:
     void SetHeld(bool isHeld);  // in a hand it is neither in the way nor of use
     void FallIfNothingHoldsIt() const;
 
+protected:
+    void OnCollisionEnter(const Collision& collision) override;
+
 private:
     void DecorateCanteen();
     bool StandsOnSomething() const;
 
     float destroyOnThrowDelay = -1;  // seconds; below 0 what is thrown stays
     const SceneObject* trashedEffect = nullptr;
+    SoundName landingSound = "Place";
     Event<> onThrowDestroy;
     TweenId destruction = 0;
 };

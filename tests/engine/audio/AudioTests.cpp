@@ -66,6 +66,10 @@ TEST_F(AudioTest, OneShotsNeedOnlyAName)
     Audio::PlayAt("Fail", {-5, 0, 0});
     const glm::vec2 placed = Hear(0.2f);
     EXPECT_GT(placed.x, 2 * placed.y);
+    Play(Audio::GetLength("Fail"));
+    for (int time = 0; time < 2; ++time)  // it has met two things at once
+        Audio::PlayAt("Fail", {-5, 0, 0});
+    EXPECT_FLOAT_EQ(Hear(0.2f).x, placed.x);
 }
 
 TEST_F(AudioTest, AnUnknownNameIsLoggedOnce)
