@@ -12,7 +12,7 @@
 
 using glm::vec3;
 
-DESCRIBE(ShrinkingQueue) { FIELDS(excuses, wayOut, onAllGone); }
+DESCRIBE(ShrinkingQueue) { FIELDS(excuses, wayOut, end, onAllGone); }
 
 static vec3 WayToPlayer(const SceneObject& person)
 {
@@ -38,6 +38,8 @@ Routine ShrinkingQueue::LetThemGo()
         if (gone < excuses.size())
             Saying::Show(last, "<text=" + excuses[gone] + ">", 3);
         co_await Seconds(secondsToRemember);
+        if (gone + 1 < people.size())
+            end->SetPosition(end->GetPosition() + people[people.size() - 2 - gone]->GetPosition() - last.GetPosition());
         WalkOff(last);
     }
     onAllGone.Raise();

@@ -23,6 +23,7 @@ private:
 
     std::vector<TextID> excuses;  // of the last one first
     Ref<SceneObject> wayOut;
+    Ref<SceneObject> end;  // where she stands in line; it moves up
     Event<> onAllGone;
 
     std::vector<Ref<SceneObject>> leaving;

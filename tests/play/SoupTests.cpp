@@ -44,11 +44,11 @@ TEST_F(Soup, IsWhatNobodyWantsToQueueBehindHerFor)
 {
     ComeIn();
     TalkTo("Story4/Everybody/guru");
-    for (const char* last : {"8", "7", "6", "5", "4", "3", "2", "1", "Balloon seller"})
+    for (int seconds = 0; seconds < 20 && IsThere("End of the queue"); ++seconds)
     {
-        const vec3 place = PlaceOf(std::string("Queue/") + last);
-        StandAt(place + vec3(0.9f, 0, -0.3f), place + vec3(0, 1, 0));
-        Play(0.8f);
+        const vec3 end = PlaceOf("End of the queue");
+        StandAt({end.x, 0, end.z}, end - vec3(2, 0, 0));
+        Play(0.5f);
         TakePicture("queue");
     }
     TalkTo("Story4/Everybody/guru");
