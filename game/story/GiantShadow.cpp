@@ -20,7 +20,7 @@
 using glm::vec3;
 
 DESCRIBE(ShadowWish) { FIELDS(deed, says, who, cheer, onSeen); }
-DESCRIBE(GiantShadow) { FIELDS(shadow, clothDistance, clothWidth, wishes, onAllSeen); }
+DESCRIBE(GiantShadow) { FIELDS(shadow, clothDistance, clothWidth, seat, invitation, wishes, onAllSeen); }
 
 static bool DoesPlayer(ShadowDeed deed)
 {
@@ -42,6 +42,13 @@ bool GiantShadow::IsPlayerInLight() const
     const vec3 place = object->ToLocal(PlayerScript::Instance()->object->GetPosition());
     const float halfWidth = clothWidth / 2 * place.z / clothDistance;
     return place.z > 0.5f && place.z < clothDistance && std::abs(place.x) < halfWidth;
+}
+
+/// By a way round the light.
+bool GiantShadow::IsPlayerAtSeat() const
+{
+    constexpr float near = 1.5f;
+    return PlayerScript::Instance()->GetDistanceTo(seat->GetPosition()) < near;
 }
 
 /// The nearer she is to the lamp, the larger it is. It shows no more than the cloth can.
@@ -70,7 +77,7 @@ static void TellToEmptyHand()
 
 Routine GiantShadow::Entertain()
 {
-    co_await Until([this] { return IsPlayerInLight(); });
+    co_await Until([this] { return IsPlayerInLight() || IsPlayerAtSeat(); });
     for (ShadowWish& wish : wishes)
     {
         constexpr float callsEvery = 3.5f;  // seconds
@@ -78,8 +85,9 @@ Routine GiantShadow::Entertain()
         {
             if (silent >= callsEvery)
             {
-                Saying::Shout(*wish.who, LanguageLibraryManager::GetText(wish.says), callsEvery);
-                PopupTextManager::Instance()->Tell(wish.says);
+                const TextID& wanted = IsPlayerInLight() ? wish.says : invitation;
+                Saying::Shout(*wish.who, LanguageLibraryManager::GetText(wanted), callsEvery);
+                PopupTextManager::Instance()->Tell(wanted);
                 if (wish.deed == ShadowDeed::Punch)
                     TellToEmptyHand();
                 silent = 0;

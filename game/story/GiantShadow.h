@@ -38,10 +38,13 @@ protected:
 
 private:
     bool IsPlayerInLight() const;
+    bool IsPlayerAtSeat() const;
     Routine Entertain();
 
     Ref<SceneObject> shadow;
     float clothDistance = 5, clothWidth = 5;  // metres
+    Ref<SceneObject> seat;                    // where she wants to go
+    TextID invitation;                        // for whoever keeps out of the light
     std::vector<ShadowWish> wishes;
     Event<> onAllSeen;
 };

@@ -34,6 +34,9 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     TakePicture("cinema");
     TalkTo("melif");
 
+    StandAt({2.6f, 0, 8.8f}, {0, 1.4f, 13});  // by a way round the light
+    Play(0.5f);
+    EXPECT_TRUE(player.Sees("Boring! Stand before the lamp!"));
     StandAt({0, 0, 9.6f}, {0, 1.4f, 13});
     TakePicture("shadow");
     Do("Space");
