@@ -3,6 +3,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Describe.h"
 #include "engine/ui/pieces/KeyCap.h"
+#include "game/core/GameInputManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/HiddenHand.h"
 #include "game/core/PopularityRankManager.h"
@@ -39,7 +40,7 @@ void InteractionButtonScript::Use()
         return InteractionButtonManager::Instance()->SelectInteractionButton(*this);
     const PlayerScript& player = *PlayerScript::Instance();
     const bool isHandMoving = !player.pickupScript->CanPickupThrowSwitch() && !HiddenHand::IsAnyOn();
-    if (isHandMoving)
+    if (isHandMoving || !GameInputManager::IsPlaying())  // any more, in the same moment
         return;
     const Ref<TriggerEventBaseClass> used = triggerEvent;
     used->Execute();

@@ -77,9 +77,10 @@ void GameUIScreensManager::SetButtonsShown(bool isShown)
     minimap->object->GetComponentInChildren<KeyCap>(/*alsoInactive*/ true)->object->SetActive(isShown);
 }
 
+/// Not over a talk, a fade or a journey that has begun in the same moment.
 void GameUIScreensManager::OpenFirst(OpenableMenu& screen, const std::string& sound)
 {
-    if (HasOpenScreen())
+    if (HasOpenScreen() || !GameInputManager::IsPlaying())
         return;
     OpenScreen(screen, /*pausesGame*/ true);
     AudioManager::Instance()->PlaySFX(sound);

@@ -67,6 +67,14 @@ TEST_F(OpenScreens, HoldNobodyWhenTheyAreGone)
     EXPECT_EQ(GetFreedom(), "move look time");
 }
 
+TEST_F(OpenScreens, DoNotOpenOverWhatBeginsInThatMoment)
+{
+    PlayFrame();
+    UIUtilityManager::Instance()->FadeTransition({});
+    player.Press("Tab");
+    EXPECT_FALSE(screens.HasOpenScreen());
+}
+
 TEST_F(OpenScreens, HaveTheMouseWhereThereIsNoPlayer)
 {
     LoadScene("MainMenu");
