@@ -73,11 +73,12 @@ bool Mixer::IsPaused(const Part& part, const Mix& mix)
     return part.settings.isPaused || (part.settings.pausesWithGame && mix.isGamePaused);
 }
 
-/// What is left of the music that is everywhere: nothing beside a piano that plays, for two tunes at once are none.
-float Mixer::GetBackgroundMusic(const Mix& mix) const
+/// Two tunes at once are none: of those that come from somewhere, one hears the loudest. Tells how loud that is.
+float Mixer::ChooseTune(const Mix& mix)
 {
-    constexpr float Drowning = 1.5f;
-    float loudest = 0;
+    constexpr float Patience = 1.3f;  // until one that is a little louder takes its place
+    VoiceId chosen = 0;
+    float loudest = 0, most = 0;
     for (size_t i = 0; i < MostVoices; ++i)
     {
         const Part& part = mix.parts[i];
@@ -85,28 +86,49 @@ float Mixer::GetBackgroundMusic(const Mix& mix) const
         if (!isPlaying || part.sound->group != SoundGroup::Music || part.settings.spatialShare <= 0)
             continue;
         const glm::vec2 ears = EarVolumes(part.settings, mix.listener);
-        loudest = std::max({loudest, ears.x, ears.y});
+        const float loudness = std::max(ears.x, ears.y);
+        const float weight = part.voice == nearTune ? loudness * Patience : loudness;
+        if (weight <= most)
+            continue;
+        most = weight;
+        loudest = loudness;
+        chosen = part.voice;
     }
-    return std::max(1 - loudest / Drowning, 0.0f);
+    nearTune = chosen;
+    return loudest;
 }
 
+/// Nothing is left of the music that is everywhere beside a piano that plays.
 void Mixer::PlayAll(const Mix& mix, float* stereo, int frames)
 {
-    constexpr float SecondsToFade = 0.7f;
+    constexpr float SecondsToFade = 0.7f, Drowning = 1.5f;
     const float change = static_cast<float>(frames) / (SecondsToFade * SampleRate);
-    backgroundMusic += std::clamp(GetBackgroundMusic(mix) - backgroundMusic, -change, change);
+    const auto fade = [change](float& volume, float goal) { volume += std::clamp(goal - volume, -change, change); };
+    fade(backgroundMusic, std::max(1 - ChooseTune(mix) / Drowning, 0.0f));
     for (size_t i = 0; i < MostVoices; ++i)
     {
         const Part& part = mix.parts[i];
         if (part.voice == ended[i])
             continue;
+        const float nearShare = part.voice == nearTune ? 1 : 0;
         if (voices[i].id != part.voice)
+        {
             voices[i] = Voice(part.voice);
+            nearMusic[i] = nearShare;
+        }
+        fade(nearMusic[i], nearShare);
         const bool goesOn = PlayPart(part, mix, voices[i], stereo, frames);
         seconds[i] = voices[i].Seconds();
         if (!goesOn)
             ended[i] = part.voice;
     }
+}
+
+float Mixer::GetMusicShare(const Part& part) const
+{
+    if (part.sound->group != SoundGroup::Music)
+        return 1;
+    return part.settings.spatialShare > 0 ? nearMusic[part.voice % MostVoices] : backgroundMusic;
 }
 
 bool Mixer::PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames)
@@ -119,10 +141,8 @@ bool Mixer::PlayPart(const Part& part, const Mix& mix, Voice& voice, float* ster
         return !part.isStopped;
 
     const auto volumeOf = [&](SoundGroup group) { return mix.groupVolumes[static_cast<size_t>(group)]; };
-    const bool isBackgroundMusic = part.sound->group == SoundGroup::Music && settings.spatialShare <= 0;
-    const float volume = isFadingOut ? 0
-                                     : volumeOf(SoundGroup::Master) * volumeOf(part.sound->group)
-                                           * (isBackgroundMusic ? backgroundMusic : 1);
+    const float volume =
+        isFadingOut ? 0 : volumeOf(SoundGroup::Master) * volumeOf(part.sound->group) * GetMusicShare(part);
     return voice.Play(*part.sound, std::max(part.pitch * settings.pitch, 0.0f), settings.loops,
                       EarVolumes(settings, mix.listener) * volume, stereo, frames);
 }

@@ -51,7 +51,8 @@ private:
     };
     bool IsThere(VoiceId voice) const;
     static bool IsPaused(const Part& part, const Mix& mix);
-    float GetBackgroundMusic(const Mix& mix) const;
+    float ChooseTune(const Mix& mix);
+    float GetMusicShare(const Part& part) const;
     void PlayAll(const Mix& mix, float* stereo, int frames);
     bool PlayPart(const Part& part, const Mix& mix, Voice& voice, float* stereo, int frames);
 
@@ -62,7 +63,9 @@ private:
 
     // What the sound card's thread knows, and tells of it.
     std::array<Voice, MostVoices> voices;
-    float backgroundMusic = 1;                           // its volume, which changes slowly
+    VoiceId nearTune = 0;                                // of all that come from somewhere, the one that is heard
+    std::array<float, MostVoices> nearMusic = {};        // the volumes of those, which change slowly
+    float backgroundMusic = 1;                           // and that of the music that is everywhere
     std::array<std::atomic<VoiceId>, MostVoices> ended;  // the last one there that is over
     std::array<std::atomic<float>, MostVoices> seconds;
 };

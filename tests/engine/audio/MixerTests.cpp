@@ -125,7 +125,9 @@ TEST_F(MixerTest, MusicFromAPlaceDrownsTheMusicThatIsEverywhere)
     mixer.Find(piano)->place = {0, 0, 11};
     EXPECT_NEAR(Hear(1).x, 0.6f, 0.001f);
     mixer.Find(piano)->place = {};
-    Hear(1);
+    const VoiceId radio = mixer.Play(Level(0.3f, 20, SoundGroup::Music), {.spatialShare = 1, .reach = 10});
+    EXPECT_NEAR(Hear(1).x, 0.5f, 0.001f);  // only the louder one
+    mixer.Stop(radio);
     mixer.Stop(piano);
     EXPECT_NEAR(Hear(1).x, 0.6f, 0.001f);
 }
