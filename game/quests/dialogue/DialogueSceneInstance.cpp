@@ -109,7 +109,8 @@ void DialogueSceneInstance::StartNextQueued(const Substitutes& substitutes)
 static SubstituteText PlayerName()
 {
     const std::string& name = OfflineDataManager::Instance()->name;
-    return {"{playerName}", name == "default-name" ? LanguageLibraryManager::GetText(name) : name};
+    const bool isNameless = name.empty() || name == "default-name";
+    return {"{playerName}", isNameless ? LanguageLibraryManager::GetText("default-name") : name};
 }
 
 void DialogueSceneInstance::ShowLine(const Substitutes& substitutes)

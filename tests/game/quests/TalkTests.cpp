@@ -9,6 +9,7 @@
 #include "game/interaction/PlayerScript.h"
 #include "game/quests/StoryReferenceManager.h"
 #include "game/quests/dialogue/QuestDialogScript.h"
+#include "game/save/OfflineDataManager.h"
 #include "game/ui/localisation/LanguageLibraryManager.h"
 #include "tests/PlayerHands.h"
 
@@ -104,6 +105,19 @@ protected:
     Ref<QuestDialogScript> dialog;
     int ends = 0;
 };
+
+TEST_F(Talks, CallHerByHerNameIfSheHasOne)
+{
+    const std::pair<const char*, const char*> cases[] = {{"", "Boss"}, {"Ayu", "Ayu"}};
+    for (const auto& [name, called] : cases)
+    {
+        OfflineDataManager::Instance()->name = name;
+        Begin();
+        Play(2);
+        EXPECT_TRUE(player.Sees(std::string("Who first, ") + called + '?'));
+        ComeIn();
+    }
+}
 
 TEST_F(Talks, GoOnWithTheAnswerThatSheGivesInWhateverWay)
 {
