@@ -20,7 +20,7 @@
 using glm::vec3;
 
 DESCRIBE(ShadowWish) { FIELDS(deed, says, who, cheer, onSeen); }
-DESCRIBE(GiantShadow) { FIELDS(shadow, clothDistance, clothWidth, seat, invitation, wishes, onAllSeen); }
+DESCRIBE(GiantShadow) { FIELDS(shadow, clothDistance, clothWidth, seat, invitation, wishes, onBegin, onAllSeen); }
 
 static bool DoesPlayer(ShadowDeed deed)
 {
@@ -78,6 +78,7 @@ static void TellToEmptyHand()
 Routine GiantShadow::Entertain()
 {
     co_await Until([this] { return IsPlayerInLight() || IsPlayerAtSeat(); });
+    onBegin.Raise();
     for (ShadowWish& wish : wishes)
     {
         constexpr float callsEvery = 3.5f;  // seconds

@@ -46,5 +46,6 @@ private:
     Ref<SceneObject> seat;                    // where she wants to go
     TextID invitation;                        // for whoever keeps out of the light
     std::vector<ShadowWish> wishes;
+    Event<> onBegin;  // of their calls
     Event<> onAllSeen;
 };

@@ -37,6 +37,7 @@ TEST_F(Cinema, ShowsAGiantAndThenANose)
     StandAt({2.6f, 0, 8.8f}, {0, 1.4f, 13});  // by a way round the light
     Play(0.5f);
     EXPECT_TRUE(player.Sees("Boring! Stand before the lamp!"));
+    EXPECT_EQ(PlaceOf("bioskop/Arrow"), PlaceOf("In the light"));
     StandAt({0, 0, 9.6f}, {0, 1.4f, 13});
     TakePicture("shadow");
     Do("Space");
