@@ -44,6 +44,9 @@ struct Output
     std::array<float, 3> decibels = {};
     std::set<std::string> unknownNames;  // those that have been logged
 
+    long frame = -1;
+    std::set<std::string> playedInFrame;  // everywhere
+
     // What was last heard from a place.
     std::string placedName;
     glm::vec3 place{0};
@@ -59,7 +62,14 @@ Output& GetOutput()
 bool IsSomebodyListening() { return GetOutput().card || Audio::tape; }
 }  // namespace
 
-void Audio::Play(const std::string& name, float volume) { Start(name, {.volume = volume}); }
+void Audio::Play(const std::string& name, float volume)
+{
+    Output& output = GetOutput();
+    if (std::exchange(output.frame, Time::Frame()) != Time::Frame())
+        output.playedInFrame.clear();
+    if (output.playedInFrame.insert(name).second)
+        Start(name, {.volume = volume});
+}
 
 /// Whatever falls onto the seam of two floors hits both.
 static bool IsEcho(const std::string& name, glm::vec3 place)
@@ -150,6 +160,7 @@ void Audio::EndRun()
     SetListener({}, glm::quat(1, 0, 0, 0));
     GetOutput().unknownNames.clear();
     GetOutput().placedTime = -1;
+    GetOutput().playedInFrame.clear();
     GoOn();
 }
 

@@ -10,8 +10,9 @@ class Mixer;
 /// stays silent. Whatever loops, follows an object or can be stopped is an AudioSource.
 namespace Audio
 {
+// Once at a moment, for two of them would only be louder.
 void Play(const std::string& name, float volume = 1);
-void PlayAt(const std::string& name, glm::vec3 place, float volume = 1, float pitch = 1);  // once at a moment
+void PlayAt(const std::string& name, glm::vec3 place, float volume = 1, float pitch = 1);
 
 bool HasSound(const std::string& name);
 float GetLength(const std::string& name);  // seconds

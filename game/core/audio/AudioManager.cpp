@@ -75,10 +75,7 @@ const AudioData* AudioManager::GetBGMAudioData(const std::string& name) const
 
 void AudioManager::PlaySFX(const AudioID& name)
 {
-    if (std::exchange(frameOfSFX, Time::Frame()) != Time::Frame())
-        playedInFrame.clear();
-    const AudioData* const sound = FindRecord(listSFXData, name);
-    if (sound && playedInFrame.insert(sound).second)
+    if (const AudioData* const sound = FindRecord(listSFXData, name))
         Audio::Play(sound->GetClip(), sound->GetVolume());
 }
 

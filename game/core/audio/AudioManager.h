@@ -4,8 +4,6 @@
 #include "game/core/audio/AudioData.h"
 #include "game/core/audio/AudioID.h"
 
-#include <set>
-
 /// Plays all sounds and the music of the game by their names, as loud as the player wants them.
 /// A name that has no record is silent.
 class AudioManager : public Singleton<AudioManager>
@@ -13,7 +11,7 @@ class AudioManager : public Singleton<AudioManager>
 public:
     void Describe(Description& description) override;
 
-    void PlaySFX(const AudioID& name);  // once in a frame: two at the same moment would only be louder
+    void PlaySFX(const AudioID& name);
     void PlaySFXAtPoint(const std::string& name, glm::vec3 position);
     void PlaySFXPauseBGM(const AudioID& name);  // the music goes on after it
 
@@ -48,6 +46,4 @@ private:
     SoundName nextBGM;             // asked for, but not started
     float nextBGMVolume = 1;
     float pauseTimeLeft = 0;  // until the sound is over for which the music pauses
-    long frameOfSFX = -1;
-    std::set<const AudioData*> playedInFrame;
 };
