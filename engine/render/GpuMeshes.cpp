@@ -64,6 +64,16 @@ template <class Item> void GpuMeshes::Grow(Buffer& buffer, size_t more)
     buffer.name = larger;
 }
 
+void GpuMeshes::MakeRoom()
+{
+    // as much as somebody comes to see who walks through the whole city
+    constexpr size_t moreVertices = 700'000, moreCorners = 3'300'000;
+    glBindVertexArray(vertexArray);
+    Grow<PackedVertex>(vertices, moreVertices);
+    Grow<uint32_t>(triangles, moreCorners);
+    Connect();
+}
+
 template <class Item> void GpuMeshes::Send(Buffer& buffer, const std::vector<Item>& items)
 {
     glBindBuffer(GL_COPY_WRITE_BUFFER, buffer.name);
@@ -93,7 +103,11 @@ void GpuMeshes::Take(const std::vector<const Mesh*>& meshes)
         Send(vertices, std::vector<PackedVertex>(mesh->vertices.begin(), mesh->vertices.end()));
         Send(triangles, corners);
     }
+    Connect();
+}
 
+void GpuMeshes::Connect() const
+{
     constexpr int stride = sizeof(PackedVertex);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles.name);
     glBindBuffer(GL_ARRAY_BUFFER, vertices.name);

@@ -32,6 +32,9 @@ public:
     };
     void Prepare(std::initializer_list<const std::vector<Batch>*> lists, const std::vector<Instance>& all);
 
+    /// For what comes into view later. Without room, all that is there would have to move in the middle of play.
+    void MakeRoom();
+
     /// In one draw call, if the graphics card can do that. Returns how many it took.
     int Draw(const std::vector<Batch>& batches);
     size_t CountTriangles(const std::vector<Batch>& batches) const;
@@ -52,6 +55,7 @@ private:
     void Take(const std::vector<const Mesh*>& meshes);
     template <class Item> static void Grow(Buffer& buffer, size_t more);
     template <class Item> static void Send(Buffer& buffer, const std::vector<Item>& items);
+    void Connect() const;
     int DrawAtOnce(const std::vector<Batch>& batches) const;
     int DrawOneByOne(const std::vector<Batch>& batches);
 

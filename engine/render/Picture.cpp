@@ -246,8 +246,11 @@ void Studio::DrawWorld(ivec2 size)
 
     if (camera)
     {
-        DrawWorld(*camera, *world, std::exchange(watch.isSceneNew, false) || !Picture::isLive);
+        const bool isSceneNew = std::exchange(watch.isSceneNew, false);
+        DrawWorld(*camera, *world, isSceneNew || !Picture::isLive);
         costs = renderer.Costs();
+        if (isSceneNew)
+            renderer.MakeRoom();
     }
     else
     {

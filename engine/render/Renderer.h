@@ -40,6 +40,8 @@ public:
                    const SmoothTarget& target);
     void DrawScreen(const ScreenPainter& painter, const DrawTexture& picture);
 
+    void MakeRoom() { meshes.MakeRoom(); }  // while nobody sees a new scene yet
+
     PaintRows& Paints() { return paints; }
     const FrameCosts& Costs() const { return costs; }  // of the last world
 
