@@ -57,6 +57,7 @@ GlyphAtlas::GlyphAtlas(const std::string& textFont, const std::string& pictureFo
         throw std::runtime_error(pictureFont + ": cannot be opened");
     FT_Select_Size(fonts->pictures, 0);  // the only size it has
 
+    pixels.reserve(Size * Size * 4);  // or all letters would move when a new one needs another row
     Clear();
 }
 
