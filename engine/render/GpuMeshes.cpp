@@ -66,8 +66,8 @@ template <class Item> void GpuMeshes::Grow(Buffer& buffer, size_t more)
 
 void GpuMeshes::MakeRoom()
 {
-    // as much as somebody comes to see who walks through the whole city
-    constexpr size_t moreVertices = 700'000, moreCorners = 3'300'000;
+    // as much as an owner comes to see in a day at her canteen
+    constexpr size_t moreVertices = 900'000, moreCorners = 4'200'000;
     glBindVertexArray(vertexArray);
     Grow<PackedVertex>(vertices, moreVertices);
     Grow<uint32_t>(triangles, moreCorners);
