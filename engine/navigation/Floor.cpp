@@ -103,7 +103,7 @@ Floor::Tasks Floor::TakeOutdated(std::size_t most, const Choice& isWanted)
     return tasks;
 }
 
-/// Here if they are few; on all cores if the scene is new.
+/// Side by side, for one alone can take some milliseconds.
 void Floor::BakeAtOnce(Tasks tasks)
 {
     std::atomic<std::size_t> next = 0;
@@ -112,8 +112,8 @@ void Floor::BakeAtOnce(Tasks tasks)
         for (std::size_t i = next++; i < tasks.size(); i = next++)
             Bake(tasks[i]);
     };
-    constexpr std::size_t few = 8;
-    const std::size_t cores = std::min<std::size_t>(std::thread::hardware_concurrency(), tasks.size() / few);
+    const std::size_t toBake = std::ranges::count_if(tasks, [](const Task& task) { return !task.baked; });
+    const std::size_t cores = std::min<std::size_t>(std::thread::hardware_concurrency(), toBake / 2);
     std::vector<std::jthread> threads;
     while (threads.size() < cores)
         threads.emplace_back(bake);
