@@ -433,11 +433,11 @@ protected:
         return people;
     }
 
-    /// Somebody fights, or is still on the way.
+    /// She plays or fights, so nobody speaks to her, or somebody is still on the way.
     static bool IsStoryGoingOn()
     {
         const auto isWalking = [](const auto* person) { return person->GetState() == NPCMoveState::Walk; };
-        return !World::FindAll<StoryBoss>().empty()
+        return GameInputManager::IsContending() || !World::FindAll<StoryBoss>().empty()
                || std::ranges::any_of(World::FindAll<NPCControllerScript>(), isWalking);
     }
 
