@@ -145,10 +145,11 @@ TEST_F(Map, LeadsToTheThingsOfAQuestAndThenToWhoeverWaits)
         {"Story4-1", 0, "City", "ch4Guru", "End of the queue"},
         {"kebab-9", 1, "City", "SQResepKebab", "cook-kebab"},
         {"telor-3", 0, "Street", "SQTelorPedagangTelor", "Eggs on the run/Passenger"},
+        {"siomay-3", 0, "Street", "SQSiomayWarga", "Open/Plate"},
         {"crepes-2", 0, "Street", "SQCrepesNPC", "Washbasin in sight/Washbasin"},
         {"crepes-2", 1, "Street", "SQCrepesNPC", "cook-crepes"},
     };
-    for (const char* over : {"Story1-36", "Story2-47", "Story3-32", "kebab-1", "telor-2", "crepes-1"})
+    for (const char* over : {"Story1-36", "Story2-47", "Story3-32", "kebab-1", "telor-2", "siomay-2", "crepes-1"})
         HavePlayed(over);
     OfflineDataManager& save = *OfflineDataManager::Instance();
     save.brellineTotalRating = 1e6f;
@@ -163,6 +164,18 @@ TEST_F(Map, LeadsToTheThingsOfAQuestAndThenToWhoeverWaits)
         MapScreenScript::Instance()->SetMapMarkerForQuest(one.targetID, one.scene);
         ExpectMark(PlaceOf(one.expected));
     }
+}
+
+TEST_F(Map, LeadsWithThePlateToWhoIsHungry)
+{
+    HavePlayed("siomay-2");
+    OfflineDataManager& save = *OfflineDataManager::Instance();
+    save.questDataList.push_back({"siomay-3", 0});
+    QuestManager::Instance()->LoadQuestData(save);
+    ComeIn("Street");
+    Hold("item-siomay");
+    MapScreenScript::Instance()->SetMapMarkerForQuest("SQSiomayWarga", "Street");
+    ExpectMark(PlaceOf("Hungry basket"));
 }
 
 TEST_F(Map, LeadsPastTheThingsOfAQuestWithoutAMark)
