@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Particles.h"
 #include "game/canteen/StandManager.h"
 #include "game/canteen/StandScript.h"
 #include "game/core/PlayerHold.h"
@@ -101,6 +102,8 @@ TEST_F(Thieves, WhoAreStoppedBeforeTheStandHaveNothingToGiveBack)
 {
     Come("tuyul");
     Play(3);
+    EXPECT_FALSE(World::FindObject(name + "/Tune")->GetComponent<Particles>()->GetParticles().empty())
+        << "whoever plays without sound does not notice him";
     ChaseUntil([this] { return Does(Runs); });
     TakePicture("claps");
     EXPECT_FALSE(IsThere("Feelings/Face"));

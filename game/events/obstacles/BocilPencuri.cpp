@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Chance.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "engine/scene/Routine.h"
 #include "engine/tween/Tween.h"
@@ -20,7 +21,7 @@ DESCRIBE(BocilPencuri)
 {
     ObstacleKid::Describe(description);
     FIELDS(sneakSpeed, runSpeed, runSpeedMult, listeningDuration, stealingDuration, usePercentage, percentage,
-           minAmount, maxAmount, tune, loot, scaredPanel);
+           minAmount, maxAmount, tune, tuneToSee, loot, scaredPanel);
 }
 
 void BocilPencuri::OnCreated()
@@ -34,7 +35,11 @@ void BocilPencuri::OnMoment(const std::string& moment)
 {
     if (moment != "step" || tune.empty())
         return;
-    voice->PlayOneShot(tune[note]);
+    if (!tune[note].empty())
+    {
+        voice->PlayOneShot(tune[note]);
+        tuneToSee->Play();
+    }
     note = (note + 1) % tune.size();
     isTuneOver |= note == 0;
 }

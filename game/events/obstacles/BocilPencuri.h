@@ -3,12 +3,13 @@
 #include "game/events/obstacles/ObstacleKid.h"
 
 class AudioSource;
+class Particles;
 class Routine;
 class RunningRoutine;
 class StandScript;
 
-/// A thief who brings his own music: one hears a note with each of his steps. After each round of the tune he looks for
-/// whoever is playing. He stuffs food under his shirt and runs.
+/// A thief who brings his own music: one hears and sees a note with each of his steps. After each round of the tune he
+/// looks for whoever is playing. He stuffs food under his shirt and runs.
 class BocilPencuri : public ObstacleKid
 {
 public:
@@ -46,6 +47,7 @@ private:
     float percentage = 0;
     int minAmount = 1, maxAmount = 2;
     std::vector<SoundName> tune;
+    Ref<Particles> tuneToSee;      // a note for each that is heard
     Ref<SceneObject> loot;         // to be seen while he has some
     Ref<SceneObject> scaredPanel;  // when he has been caught with it
 
