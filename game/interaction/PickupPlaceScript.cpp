@@ -150,6 +150,8 @@ void PickupPlaceScript::TryPickupOrPlace()
     {
         if (objPlacerScript->CanPlace())
             Place(*held);
+        else if (objPlacerScript->IsOnSurface())
+            PopupTextManager::Instance()->Refuse("hand-no-room");  // not everybody sees that the ghost is red
     }
     else if (PickablesScript* const thing = FindPickable(Layers({Layer::Pickable})))  // also behind somebody
         PickUp(*thing);

@@ -330,6 +330,14 @@ TEST_F(Carrying, WhatHangsNeedsAWallOrACeiling)
     EXPECT_EQ(WhatIsHeld(), "");
 }
 
+TEST_F(Carrying, WhoCannotTellRedFromGreenIsToldWhereNoRoomIs)
+{
+    Give("item-chair");
+    UseHandAt(PlayerScript::Instance()->object->GetPosition() + vec3(0, 0, 0.1f));  // where she stands herself
+    EXPECT_EQ(WhatIsHeld(), "item-chair");
+    EXPECT_TRUE(player.Sees("No room here. Try next to it!"));
+}
+
 TEST_F(Carrying, WhatStoodOnATableFallsWhenThatIsTakenAway)
 {
     Put("items/Table", freePlace);
