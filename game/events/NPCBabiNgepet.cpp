@@ -2,12 +2,13 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Particles.h"
 #include "engine/scene/Describe.h"
 #include "game/events/EventBabiNgepet.h"
 
 #include <utility>
 
-DESCRIBE(NPCBabiNgepet) {}
+DESCRIBE(NPCBabiNgepet) { FIELDS(breathToSee); }
 
 void NPCBabiNgepet::Spawned(EventBabiNgepet& event) { ownerEvent = &event; }
 
@@ -19,6 +20,7 @@ void NPCBabiNgepet::OnFrame()
         breath.Stop();
     else if (!isSeen && !breath.IsPlaying())
         breath.Play();
+    breathToSee->SetEmitting(!isSeen);
 }
 
 bool NPCBabiNgepet::Punched(bool)

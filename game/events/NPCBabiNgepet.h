@@ -3,8 +3,10 @@
 #include "game/interaction/Punchable.h"
 
 class EventBabiNgepet;
+class Particles;
 
-/// The pig spirit, while it stands there and breathes only when nobody looks. One punch is enough.
+/// The pig spirit, while it stands there and breathes only when nobody looks. Whoever turns round still sees
+/// its breath in the air. One punch is enough.
 class NPCBabiNgepet : public Component, public Punchable
 {
 public:
@@ -16,5 +18,6 @@ protected:
     void OnFrame() override;
 
 private:
+    Ref<Particles> breathToSee;
     Ref<EventBabiNgepet> ownerEvent;  // none when it has gone
 };

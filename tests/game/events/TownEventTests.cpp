@@ -1,3 +1,4 @@
+#include "engine/render/Particles.h"
 #include "game/canteen/RespectManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/clock/DayNightManager.h"
@@ -48,8 +49,12 @@ TEST_F(TownEvents, PigComesAtNightAndPaysForOnePunch)
     World::FindObject("People")->SetActive(false);  // somebody may stand before it
     const SceneObject& pig = *FindPig()->object;
     EXPECT_FALSE(EventManager::Instance()->GetActiveEvents().empty());
-    StandAt(pig.ToWorld({0, 0, 1.4f}), pig.GetPosition());
+    StandAt(pig.ToWorld({0, 0, 1.4f}), pig.ToWorld({0, 0, 9}));
+    Play(2);
+    LookAt(pig.GetPosition());
     TakePicture("Pig");
+    EXPECT_FALSE(World::FindObject("Breath", &pig)->GetComponent<Particles>()->GetParticles().empty())
+        << "whoever plays without sound does not notice it";
     const float moneyBefore = GameManager::Instance()->GetCurrency(CurrencyType::Lp);
     LookAt(pig.GetPosition() + glm::vec3(0, 0.2f, 0));
     player.Press("Mouse/Left");
