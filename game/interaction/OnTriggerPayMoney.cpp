@@ -18,7 +18,8 @@ void OnTriggerPayMoney::CheckAndPayMoney()
     if (money.GetCurrency(type) < valueNeeded)
     {
         if (!notEnoughMoneyStringID.empty())
-            PopupTextManager::Instance()->Refuse(notEnoughMoneyStringID, {.SubtextID = Purchase::AdviseWhoIsBroke()});
+            PopupTextManager::Instance()->Refuse(notEnoughMoneyStringID,
+                                                 {.SubtextID = Purchase::AdviseWhoIsBroke(type)});
         return OnNotEnoughMoney.Raise();
     }
     const SavedAsOne changes;  // the price, and what she has paid for

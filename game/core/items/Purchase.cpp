@@ -9,9 +9,10 @@
 #include "game/ui/popups/UIUtilityManager.h"
 
 /// The town is hers after the tutorial.
-std::string Purchase::AdviseWhoIsBroke()
+std::string Purchase::AdviseWhoIsBroke(CurrencyType lacking)
 {
-    return GameManager::Instance()->IsBroke() && !QuestManager::Instance()->isInTutorial ? "broke-advice" : "";
+    const bool isBroke = lacking == CurrencyType::Lp && GameManager::Instance()->IsBroke();
+    return isBroke && !QuestManager::Instance()->isInTutorial ? "broke-advice" : "";
 }
 
 bool Purchase::CanPay(const ItemPrice& price)
@@ -22,8 +23,8 @@ bool Purchase::CanPay(const ItemPrice& price)
     if (answer == BuyAnswer::Yes)
         return true;
     NotifyData reason;
-    if (answer == BuyAnswer::TooExpensive && price.moneyType == CurrencyType::Lp)
-        reason.SubtextID = AdviseWhoIsBroke();
+    if (answer == BuyAnswer::TooExpensive)
+        reason.SubtextID = AdviseWhoIsBroke(price.moneyType);
     if (answer == BuyAnswer::LevelTooLow)
         reason = {.SubtextID = "buy-unlock-popup-popularity-not-reached",
                   .substituteText = {{"{level}", std::to_string(price.levelRequiredToBuy)}}};

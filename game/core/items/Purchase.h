@@ -8,7 +8,9 @@ namespace Purchase
 {
 bool CanPay(const ItemPrice& price);  // if not, the player is told
 void Pay(const ItemPrice& price);     // give first: this saves everything
-std::string AdviseWhoIsBroke();       // the id of a text; empty for all others
+
+/// The id of a text for whoever lacks that money because she is broke. Empty for all others.
+std::string AdviseWhoIsBroke(CurrencyType lacking);
 
 /// As questions show it: in the colour of its currency.
 std::string WritePrice(const ItemPrice& price);
